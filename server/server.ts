@@ -1,0 +1,86 @@
+import { createReadStream, existsSync, statSync } from 'node:fs';
+import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { extname, join, normalize } from 'node:path';
+import { WebSocketServer } from 'ws';
+import { Session } from './session.ts';
+
+interface Options {
+  /** 0 takes any free one */
+  port: number;
+  /** from its sources, as `npm run build` wrote it, or not at all */
+  client: 'source' | 'built' | 'none';
+}
+
+type Serve = (request: IncomingMessage, response: ServerResponse, next: () => void) => void;
+
+const TYPES: Record<string, string> = {
+  '.html': 'text/html; charset=utf-8',
+  '.js': 'text/javascript',
+  '.css': 'text/css',
+  '.json': 'application/json',
+  '.svg': 'image/svg+xml',
+  '.jpg': 'image/jpeg',
+  '.mp3': 'audio/mpeg',
+  '.ttf': 'font/ttf',
+};
+
+const serveBuilt: Serve = (request, response, next) => {
+  const path = normalize(decodeURIComponent(new URL(request.url!, 'http://x').pathname));
+  const file = join('dist', path.endsWith('/') ? `${path}index.html` : path);
+  if (!existsSync(file) || !statSync(file).isFile()) return next();
+  response.setHeader('Content-Type', TYPES[extname(file)] ?? 'application/octet-stream');
+  createReadStream(file).pipe(response);
+};
+
+async function serveSource(server: Server): Promise<{ serve: Serve; close(): Promise<void> }> {
+  const { createServer: createVite } = await import('vite');
+  const vite = await createVite({ server: { middlewareMode: true, hmr: { server } }, appType: 'mpa', logLevel: 'warn' });
+  return { serve: vite.middlewares, close: () => vite.close() };
+}
+
+/** The list that the login screen reads: this server, by whatever address the page was asked from. */
+function serverList(request: IncomingMessage): string {
+  const [address, port = '80'] = (request.headers.host ?? 'localhost').split(':');
+  const server = { id: 1, name: '桃园结义', address, port: Number(port), state: 'clear', order: 1 };
+  return JSON.stringify({ version: '1', severs: { 1: { id: 1, name: '一区', servers: [server] } } });
+}
+
+export async function startServer({ port, client }: Options) {
+  const server = createServer();
+  const vite = client === 'source' ? await serveSource(server) : undefined;
+  const serve = vite?.serve ?? (client === 'built' ? serveBuilt : undefined);
+  server.on('request', (request, response) => {
+    if (request.url!.split('?')[0].endsWith('/data/serverList.json')) return response.end(serverList(request));
+    const missing = () => {
+      response.statusCode = 404;
+      response.end();
+    };
+    if (serve) serve(request, response, missing);
+    else missing();
+  });
+
+  const sessions = new Set<Session>();
+  const frames = new WebSocketServer({ noServer: true });
+  server.on('upgrade', (request, socket, head) => {
+    // the development server's own reload channel shares the port
+    if (request.headers['sec-websocket-protocol']?.startsWith('vite')) return;
+    frames.handleUpgrade(request, socket, head, connection => {
+      const session = new Session(connection);
+      sessions.add(session);
+      connection.on('close', () => sessions.delete(session));
+    });
+  });
+
+  await new Promise<void>(resolve => server.listen(port, resolve));
+  return {
+    port: (server.address() as AddressInfo).port,
+    /** who is connected now */
+    sessions,
+    async close(): Promise<void> {
+      for (const session of sessions) session.cut();
+      await vite?.close();
+      await new Promise(resolve => server.close(resolve));
+    },
+  };
+}

@@ -1,0 +1,49 @@
+/**
+ * How to bring each screen into view, for `npm run look`, which takes a picture of every one. Not part of the
+ * built client. A look runs in a signed-in client ("demo", who has something of everything) unless it is
+ * marked `early`.
+ */
+import { clock } from './platform/clock.ts';
+import { stage } from './platform/stage.ts';
+import { sendNotification } from './shell/myFacade.ts';
+import { NotificationIDs } from './shell/NotificationIDs.ts';
+import { CloseAllWindowEx, getWindowEx } from './shell/windows.ts';
+
+export interface Look {
+  name: string;
+  /** shown before the login */
+  early?: boolean;
+  show(): void | Promise<void>;
+}
+
+const { ID_OpenPanelLoading } = NotificationIDs;
+
+export const looks: Look[] = [
+  { name: 'loading', early: true, show: () => sendNotification(ID_OpenPanelLoading) },
+];
+
+/** Lets the game's time run, without waiting for it, until something is so. */
+export async function until(condition: () => unknown): Promise<void> {
+  for (let tries = 0; tries < 400; tries++) {
+    if (condition()) return;
+    clock.step(100);
+    await new Promise(resolve => setTimeout(resolve, 5));
+  }
+  throw new Error(`never: ${condition}`);
+}
+
+export async function signIn(account: string): Promise<void> {
+  await until(() => getWindowEx('PanelLoginMainMediator'));
+  stage.el.querySelector<HTMLInputElement>('[name="input_box"]')!.value = account;
+  stage.el.querySelector<HTMLElement>('[name="btn_start"]')!.click();
+  await until(() => getWindowEx('PanelMainCityMediator'));
+}
+
+export async function take(name: string): Promise<void> {
+  CloseAllWindowEx();
+  clock.step(1000);
+  await looks.find(look => look.name === name)!.show();
+  // files that it loads, then its opening movement
+  await new Promise(resolve => setTimeout(resolve, 300));
+  for (let i = 0; i < 10; i++) clock.step(100);
+}

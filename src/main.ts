@@ -1,0 +1,78 @@
+import './theme.css';
+import { mediators } from './mediators.ts';
+import { ReceiveMsg } from './net/ReceiveMsg.ts';
+import { SocketManager } from './net/SocketManager.ts';
+import { clock } from './platform/clock.ts';
+import { onLifecycle } from './platform/page.ts';
+import { resources } from './platform/resources.ts';
+import { stage } from './platform/stage.ts';
+import { uiRoot } from './platform/ui/root.ts';
+import { Fonts } from './shell/Fonts.ts';
+import { GameConfig } from './shell/GameConfig.ts';
+import { GameLayerManager } from './shell/GameLayerManager.ts';
+import { GlobalVas } from './shell/GlobalVas.ts';
+import { addLoadedPackage } from './shell/loadPackage.ts';
+import { myFacade, sendNotification } from './shell/myFacade.ts';
+import { NotificationIDs } from './shell/NotificationIDs.ts';
+import { resManager } from './shell/resManager.ts';
+import { SoundManager } from './shell/SoundManager.ts';
+import { startupWith } from './shell/startup.ts';
+import { MainPlayerData } from './state/MainPlayerData.ts';
+
+/** From this height/width ratio on, the design fills the width of the screen. */
+const TALL = 1.76;
+
+/** The client's entry: everything up to the loading screen. */
+class Main {
+  initStage(): void {
+    const { clientWidth: width, clientHeight: height } = document.documentElement;
+    GlobalVas.isNewPlayer = false;
+    GlobalVas.fnx_IsHeFa = false;
+    GlobalVas.fnx_IsInit = false;
+    stage.open(document.body, GameConfig.isOnTable() || height / width < TALL ? 'showAll' : 'fixedWidth');
+    myFacade.getInstance().startUp(startupWith(mediators));
+    const layers = GameLayerManager.gameLayer();
+    stage.el.append(layers.el);
+    layers.panelLayer.append(uiRoot.el);
+    MainPlayerData.clear();
+    SocketManager.onFrame = (opcode, body) => ReceiveMsg.receive(opcode, body);
+    onLifecycle({
+      pause() {
+        clock.pause();
+        SoundManager.Instance.stopBG();
+      },
+      resume() {
+        clock.resume();
+        const { currBg } = SoundManager.Instance;
+        if (currBg) SoundManager.Instance.playBG(currBg);
+      },
+    });
+    clock.run();
+  }
+
+  async loadFirstResources(): Promise<void> {
+    await resources.loadConfig('resource/default.res.json', 'resource/');
+    await resources.loadGroup('loadPre');
+    if (!/iPhone|iPad|iPod/.test(navigator.userAgent)) await this.loadFont();
+    addLoadedPackage('Panel_Loading');
+    resManager.getPreResJsonTxt();
+    sendNotification(NotificationIDs.ID_OpenPanelLoading);
+  }
+
+  /** A missing font must not stop the game: the platform's own serves. */
+  private async loadFont(): Promise<void> {
+    try {
+      const family = await Fonts.loadFontAsync('FONT', 'font/font.ttf');
+      console.log('字体:', family);
+      stage.el.style.fontFamily = `${family}, var(--platform-font)`;
+    } catch {
+      console.error('the game font is missing');
+    }
+  }
+}
+
+export function start(): void {
+  const main = new Main();
+  main.initStage();
+  main.loadFirstResources().catch(console.error);
+}

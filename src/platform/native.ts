@@ -1,0 +1,34 @@
+/**
+ * The app around the web view. It takes named messages and calls back by name. In a plain browser there is
+ * none: calls go nowhere, and a test or the development host takes its place.
+ */
+export interface NativeHost {
+  call(name: string, value: string): void;
+}
+
+declare global {
+  interface Window {
+    /** set by the app before the client's scripts run */
+    nativeHost?: NativeHost;
+    /** what the app calls */
+    nativeCallback?: (name: string, value: string) => void;
+  }
+}
+
+const callbacks = new Map<string, (value: string) => void>();
+
+export const native = {
+  /** whether the client runs inside the app */
+  get present(): boolean {
+    return window.nativeHost !== undefined;
+  },
+
+  call(name: string, value = ''): void {
+    window.nativeHost?.call(name, value);
+  },
+
+  addCallback(name: string, handler: (value: string) => void): void {
+    callbacks.set(name, handler);
+    window.nativeCallback = (called, value) => callbacks.get(called)?.(value);
+  },
+};

@@ -1,0 +1,52 @@
+/** The page around the stage: its address, its storage and its life cycle. */
+
+/**
+ * A parameter of the page's address, its name in any letter case; none when it is absent or its percent
+ * escapes are broken. Links come through several hands that each escape them again, hence three rounds.
+ */
+export function getUrlData(name: string, query = location.search): string | undefined {
+  const pair = query
+    .replace(/^\?/, '')
+    .split('&')
+    .find(p => p.toLowerCase().startsWith(`${name.toLowerCase()}=`));
+  if (pair === undefined) return undefined;
+  try {
+    return decodeURI(decodeURIComponent(decodeURI(pair.slice(name.length + 1))));
+  } catch {
+    return undefined;
+  }
+}
+
+/**
+ * Whether the page may be steered by its address ("local", "ip", "port", "gm"). A link must not be able to
+ * send a player's login to another host, so only a page served from this machine or built for it may.
+ */
+export function isDeveloperPage(): boolean {
+  return (
+    ['localhost', '127.0.0.1', '[::1]'].includes(location.hostname) ||
+    import.meta.env.VITE_DEVELOPER_PAGE === '1'
+  );
+}
+
+/** Local storage that bears a browser that refuses it: then nothing outlives the page. */
+export const storage = {
+  get(key: string): string | null {
+    try {
+      return localStorage.getItem(key);
+    } catch {
+      return null;
+    }
+  },
+  set(key: string, value: string): void {
+    try {
+      localStorage.setItem(key, value);
+    } catch {
+      console.warn(`cannot store ${key}`);
+    }
+  },
+};
+
+/** The app goes to the background and comes back. */
+export function onLifecycle(handlers: { pause(): void; resume(): void }): void {
+  document.addEventListener('visibilitychange', () => (document.hidden ? handlers.pause() : handlers.resume()));
+}

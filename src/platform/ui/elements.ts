@@ -1,0 +1,104 @@
+import { resources } from '../resources.ts';
+import { parseMarkup } from './markup.ts';
+
+/** Rules are tested without a page, where there are no elements to extend. */
+const Base = globalThis.HTMLElement ?? (class {} as unknown as typeof HTMLElement);
+const SVG = 'http://www.w3.org/2000/svg';
+
+/** `<ui-pic>`: a picture by its address, "ui://Package/item" or the key of a loaded image; '' shows none. */
+export class Pic extends Base {
+  static observedAttributes = ['src'];
+
+  get url(): string {
+    return this.getAttribute('src') ?? '';
+  }
+  set url(value: string) {
+    if (value !== this.url) this.setAttribute('src', value);
+  }
+
+  /** shown without colour */
+  set grayed(value: boolean) {
+    this.classList.toggle('grayed', value);
+  }
+
+  attributeChangedCallback(): void {
+    const { url } = this;
+    if (url.startsWith('ui://')) {
+      const svg = document.createElementNS(SVG, 'svg');
+      const use = document.createElementNS(SVG, 'use');
+      use.setAttribute('href', `#${url.slice(5)}`);
+      svg.append(use);
+      this.replaceChildren(svg);
+    } else if (resources.has(url)) {
+      const img = new Image();
+      img.src = resources.get<string>(url)!;
+      img.alt = '';
+      img.draggable = false;
+      this.replaceChildren(img);
+    } else {
+      this.replaceChildren();
+    }
+  }
+}
+
+/** `<ui-text>`: a text in which the game's own markup counts. */
+export class RichText extends Base {
+  get text(): string {
+    return this.textContent ?? '';
+  }
+  set text(value: string) {
+    this.replaceChildren(
+      ...parseMarkup(value).map(({ text, color, size }) => {
+        if (!color && !size) return text;
+        const span = document.createElement('span');
+        span.textContent = text;
+        if (color) span.style.color = color;
+        if (size) span.style.fontSize = `${size}px`;
+        return span;
+      }),
+    );
+  }
+}
+
+/** `<ui-bar>`: a progress bar. A tween can move its `value`; its title is "value/max" unless one is set. */
+export class Bar extends Base {
+  static observedAttributes = ['value', 'max', 'title-text'];
+
+  get value(): number {
+    return Number(this.getAttribute('value') ?? 0);
+  }
+  set value(value: number) {
+    this.setAttribute('value', String(value));
+  }
+  get max(): number {
+    return Number(this.getAttribute('max') ?? 100);
+  }
+  set max(value: number) {
+    this.setAttribute('max', String(value));
+  }
+  /** '' shows no title */
+  set titleText(value: string) {
+    this.setAttribute('title-text', value);
+  }
+
+  attributeChangedCallback(): void {
+    const { value, max } = this;
+    const part = max > 0 ? Math.min(1, Math.max(0, value / max)) : 0;
+    this.style.setProperty('--part', String(part));
+    this.dataset.title = this.getAttribute('title-text') ?? `${Math.round(value)}/${max}`;
+  }
+}
+
+declare global {
+  interface HTMLElementTagNameMap {
+    'ui-pic': Pic;
+    'ui-text': RichText;
+    'ui-bar': Bar;
+  }
+}
+
+if (globalThis.customElements) {
+  customElements.define('ui-pic', Pic);
+  customElements.define('ui-text', RichText);
+  customElements.define('ui-bar', Bar);
+}

@@ -1,0 +1,43 @@
+import { stage } from '../stage.ts';
+import type { Pose } from './pose.ts';
+
+interface Rooted extends Pose {
+  sortingOrder: number;
+  /** follows the root when its size changes */
+  fit(): void;
+}
+
+/** What every window stands on: as large as the stage, higher sorting orders above lower ones. */
+class UiRoot {
+  readonly el = globalThis.document?.createElement('div');
+  private shown = new Set<Rooted>();
+  private count = 0;
+
+  constructor() {
+    if (this.el) this.el.className = 'ui-root';
+    stage.onResize(() => {
+      for (const window of this.shown) window.fit();
+    });
+  }
+
+  get width(): number {
+    return stage.width;
+  }
+  get height(): number {
+    return stage.height;
+  }
+
+  /** Shows it on top of its equals, also when it was there already. */
+  add(window: Rooted): void {
+    window.el.style.zIndex = String(window.sortingOrder * 1e6 + ++this.count);
+    if (!this.shown.has(window)) this.el.append(window.el);
+    this.shown.add(window);
+  }
+
+  remove(window: Rooted): void {
+    this.shown.delete(window);
+    window.el.remove();
+  }
+}
+
+export const uiRoot = new UiRoot();

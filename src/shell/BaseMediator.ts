@@ -1,0 +1,157 @@
+import { Mediator, type Notification } from '../platform/facade.ts';
+import type { Component, LayoutName } from '../platform/ui/component.ts';
+import { hasPackage } from '../platform/ui/component.ts';
+import type { Layouts } from '../platform/ui/layouts.ts';
+import { loadPackage } from './loadPackage.ts';
+import { sendNotification } from './myFacade.ts';
+import { NotificationIDs } from './NotificationIDs.ts';
+import { SoundManager } from './SoundManager.ts';
+import { createWindow, type WindowEX } from './WindowEX.ts';
+import { WindowEnumType, WindowType } from './WindowType.ts';
+
+export interface Settings<N extends LayoutName> {
+  /** the resource group and the layout package in it, one name for both */
+  resGroupName: string;
+  /** the window's component */
+  window: N;
+  type: (typeof WindowEnumType)[keyof typeof WindowEnumType];
+  /** whether opening and closing put the window on the root and take it off, with their animations */
+  hasPanelAnimation: boolean;
+  /** these replace what `type` gives */
+  sortingOrder?: number;
+  WinType?: number;
+  winOpenType?: number;
+  winCloseType?: number;
+}
+
+/** What a screen does on a notification, by its id. */
+// biome-ignore lint/suspicious/noExplicitAny: each handler names the body of its own notification
+export type Handlers = Record<string, (body: any) => void>;
+
+const KINDS = {
+  [WindowEnumType.FULL]: {
+    sortingOrder: WindowType.Sort_Normal,
+    WinType: WindowType.FullScreenWindow,
+    winOpenType: 0,
+    winCloseType: 0,
+  },
+  [WindowEnumType.POP]: {
+    sortingOrder: WindowType.Sort_PopWindow,
+    WinType: WindowType.CenterScreenWindow,
+    winOpenType: 1,
+    winCloseType: 1,
+  },
+  [WindowEnumType.GUIDE]: {
+    sortingOrder: WindowType.Sort_GuidLeader,
+    WinType: WindowType.FullScreenWindow,
+    winOpenType: 0,
+    winCloseType: 0,
+  },
+};
+
+const CLOSE_SOUND = 4;
+
+/**
+ * A screen: a settings record, the layout it shows and a table of handlers. This base loads the package on
+ * first use, makes the window once and opens and closes it. `Body` is what the open notification brings.
+ */
+export abstract class BaseMediator<N extends LayoutName = LayoutName, Body = void> extends Mediator {
+  static readonly NAME: string = 'BaseMediator';
+  abstract settings: Settings<N>;
+  /** handled always */
+  on: Handlers = {};
+  /** handled only while the window is on the stage */
+  whileShown: Handlers = {};
+
+  readonly uiName: string;
+  /** a tap outside the window closes it */
+  spaceClose = false;
+  ui!: WindowEX & Layouts[N];
+  uiBtnClose?: HTMLElement;
+  /** what the latest open notification brought */
+  body!: Body;
+  private loading = false;
+
+  constructor() {
+    super(new.target.NAME);
+    this.uiName = new.target.NAME;
+  }
+
+  listNotificationInterests(): string[] {
+    return [...Object.keys(this.on), ...Object.keys(this.whileShown)];
+  }
+
+  handleNotification({ name, body }: Notification): void {
+    this.on[name]?.(body);
+    if (this.ui?.onStage) this.whileShown[name]?.(body);
+  }
+
+  /** Opens the screen; the first time it loads its package before. */
+  async open(body: Body): Promise<void> {
+    this.body = body;
+    if (!this.ResIsLoad) {
+      if (this.loading) return;
+      this.loading = true;
+      const loaded = await loadPackage(this.settings.resGroupName);
+      this.loading = false;
+      if (!loaded) return;
+    }
+    if (!this.ui) this.InitUI();
+    this.Show(true);
+  }
+
+  get ResIsLoad(): boolean {
+    return hasPackage(this.settings.resGroupName);
+  }
+
+  Show(visible: boolean): void {
+    // a mask or a page change may close what never opened
+    if (!this.ui) return;
+    if (this.settings.hasPanelAnimation) {
+      if (visible) this.ui.doPanelShowAnimation();
+      else this.ui.doPanelHideAnimation();
+    }
+    if (visible) {
+      this.OnEnable();
+      this.AddRed();
+    } else {
+      this.OnDisable();
+    }
+  }
+
+  /** Makes the window. Screens prepare here what stays the same for the whole run. */
+  InitUI(): void {
+    const { type, resGroupName, window, hasPanelAnimation, ...own } = this.settings;
+    this.ui = createWindow(window);
+    this.ui.name = this.uiName;
+    Object.assign(this.ui, KINDS[type], own);
+    this.ui.el.classList.add(this.ui.WinType === WindowType.FullScreenWindow ? 'full' : 'pop');
+    const frame = this.ui.child<Component>('frame');
+    if (!frame) return;
+    this.uiBtnClose = frame.child('btnClose');
+    this.spaceClose = (frame.controller('cClickSpace')?.selectedIndex ?? 0) >= 1;
+    this.ui.maskClose = this.spaceClose;
+  }
+
+  /** Runs on every open; screens listen to their buttons and draw here. */
+  OnEnable(): void {
+    if (this.uiBtnClose) this.uiBtnClose.onclick = () => this.UIBtnClose();
+  }
+
+  OnDisable(): void {
+    if (this.uiBtnClose) this.uiBtnClose.onclick = null;
+  }
+
+  /** Runs on every open, after `OnEnable`; screens light their red dots here. */
+  AddRed(): void {}
+
+  UIBtnClose(): void {
+    SoundManager.Instance.playEffectByID(CLOSE_SOUND);
+    this.Show(false);
+  }
+
+  UIBtnBackToMainCity(): void {
+    SoundManager.Instance.playEffectByID(CLOSE_SOUND);
+    sendNotification(NotificationIDs.ID_BackToMainCity);
+  }
+}

@@ -1,0 +1,57 @@
+import type { Mediator } from '../platform/facade.ts';
+import { resources } from '../platform/resources.ts';
+import { Pose } from '../platform/ui/pose.ts';
+import { uiRoot } from '../platform/ui/root.ts';
+import { guideState } from './guideState.ts';
+import { myFacade } from './myFacade.ts';
+import { WindowType } from './WindowType.ts';
+
+/** A mediator that shows a window. */
+export type Screen = Mediator & { Show(visible: boolean): void };
+
+/** The dark layer behind a pop-up, one for each window name. A tap on it closes the window, if it may. */
+export class MaskBG extends Pose {
+  private static masks = new Map<string, MaskBG>();
+  sortingOrder: number = WindowType.Sort_PopWindow;
+  /** only once the window has finished opening */
+  isCanClose = false;
+  private maskClose = true;
+
+  private constructor(name: string, result: boolean) {
+    super(document.createElement('div'));
+    this.el.className = 'mask';
+    if (result) this.el.style.backgroundImage = `url(${resources.get('fightOverBack')})`;
+    this.el.onclick = () => {
+      if (!this.isCanClose || !this.maskClose || guideState.nextLeadID) return;
+      myFacade.instance.retrieveMediator<Screen>(name)?.Show(false);
+    };
+  }
+
+  static getInstance(name: string, result = false): MaskBG {
+    const mask = MaskBG.masks.get(name) ?? new MaskBG(name, result);
+    MaskBG.masks.set(name, mask);
+    return mask;
+  }
+
+  static setWindowBG(name: string, alpha = 1, close = true, order: number = WindowType.Sort_PopWindow): void {
+    const mask = MaskBG.getInstance(name);
+    mask.el.style.backgroundColor = `rgb(0 0 0 / ${0.6 * alpha})`;
+    mask.sortingOrder = order;
+    mask.maskClose = close;
+    mask.isCanClose = false;
+    uiRoot.add(mask);
+  }
+
+  static closeWindowBG(name: string): void {
+    const mask = MaskBG.masks.get(name);
+    if (!mask) return;
+    mask.isCanClose = false;
+    uiRoot.remove(mask);
+  }
+
+  static setWindowBGTouch(name: string): void {
+    MaskBG.getInstance(name).isCanClose = true;
+  }
+
+  fit(): void {}
+}

@@ -1,0 +1,39 @@
+import { ConfigProxy } from '../config/ConfigProxy.ts';
+import { playMusic, playOnce, stopMusic } from '../platform/audio.ts';
+import { storage } from '../platform/page.ts';
+
+const isOn = (key: string) => (storage.get(key) ?? '1') === '1';
+
+/** Music and effects, each with a switch that the player sets and that outlives the page. */
+export class SoundManager {
+  private static manager?: SoundManager;
+  bgOn = isOn('bgOn');
+  effectOn = isOn('effectOn');
+  /** the music last asked for, whether or not it played */
+  currBg = '';
+
+  static get Instance(): SoundManager {
+    SoundManager.manager ??= new SoundManager();
+    return SoundManager.manager;
+  }
+
+  playBG(name: string): void {
+    this.currBg = name;
+    if (this.bgOn) void playMusic(name);
+  }
+
+  stopBG(): void {
+    stopMusic();
+  }
+
+  playEffect(name: string): void {
+    if (this.effectOn) void playOnce(name);
+  }
+
+  playEffectByID(id: number): void {
+    if (!this.effectOn) return;
+    const row = ConfigProxy.instance.getSoundEffectNameByType(id);
+    if (row) this.playEffect(row.meta);
+    else console.log(`音效找不到 id=${id}`);
+  }
+}

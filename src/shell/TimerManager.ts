@@ -1,0 +1,112 @@
+import { clock } from '../platform/clock.ts';
+import { PlayerPool } from './PlayerPool.ts';
+
+/** Called with the milliseconds since its last run. */
+type Method = (elapsed: number) => void;
+
+class TimerHandler {
+  /** counts frames, not milliseconds */
+  userFrame = false;
+  delay = 0;
+  repeat = false;
+  repeatCount = 0;
+  method!: Method;
+  methodObj: unknown;
+  exeTime = 0;
+  dealTime = 0;
+}
+
+/**
+ * Delayed and repeated calls on the game's clock. A timer is known by its method and owner: registering the
+ * pair again replaces it. A repeat count of 0 runs until it is removed.
+ */
+export class TimerManager {
+  private static manager?: TimerManager;
+  private _handlers: TimerHandler[] = [];
+  private _currTime = clock.time;
+  private _currFrame = 0;
+  private walking = false;
+  /** removed during a walk: back to the pool only when it no longer refers to them */
+  private released: TimerHandler[] = [];
+
+  static getInstance(): TimerManager {
+    if (!TimerManager.manager) {
+      const manager = new TimerManager();
+      TimerManager.manager = manager;
+      clock.onFrame(() => manager.tick());
+    }
+    return TimerManager.manager;
+  }
+
+  doTimer(delay: number, repeatCount: number, method: Method, methodObj?: unknown): void {
+    this.register(false, delay, repeatCount, method, methodObj);
+  }
+
+  doFrame(delay: number, repeatCount: number, method: Method, methodObj?: unknown): void {
+    this.register(true, delay, repeatCount, method, methodObj);
+  }
+
+  remove(method: Method, methodObj?: unknown): void {
+    this.removeWhere(timer => timer.method === method && timer.methodObj === methodObj);
+  }
+
+  removeAll(methodObj: unknown): void {
+    this.removeWhere(timer => timer.methodObj === methodObj);
+  }
+
+  isExists(method: Method, methodObj?: unknown): boolean {
+    return this._handlers.some(timer => timer.method === method && timer.methodObj === methodObj);
+  }
+
+  private register(userFrame: boolean, delay: number, repeatCount: number, method: Method, methodObj: unknown): void {
+    if (delay < 0 || repeatCount < 0 || !method) return;
+    this.remove(method, methodObj);
+    const timer = PlayerPool.pop('TimerHandler', () => new TimerHandler());
+    const now = userFrame ? this._currFrame : this._currTime;
+    Object.assign(timer, { userFrame, delay, repeatCount, method, methodObj, dealTime: this._currTime });
+    timer.repeat = repeatCount === 0;
+    timer.exeTime = now + delay;
+    this._handlers.push(timer);
+  }
+
+  private removeWhere(gone: (timer: TimerHandler) => boolean): void {
+    for (const timer of this._handlers.filter(gone)) {
+      this._handlers.splice(this._handlers.indexOf(timer), 1);
+      this.released.push(timer);
+    }
+    if (!this.walking) this.release();
+  }
+
+  private release(): void {
+    for (const timer of this.released) PlayerPool.push(timer);
+    this.released = [];
+  }
+
+  private tick(): void {
+    this._currFrame++;
+    this._currTime = clock.time;
+    this.walking = true;
+    const finished: TimerHandler[] = [];
+    // read anew at every step: a timer registered during the walk takes part in it
+    for (let i = 0; i < this._handlers.length; i++) {
+      const timer = this._handlers[i];
+      if ((timer.userFrame ? this._currFrame : this._currTime) < timer.exeTime) continue;
+      try {
+        timer.method.call(timer.methodObj, this._currTime - timer.dealTime);
+      } catch (error) {
+        // one that fails must not keep the others, the game's own step among them, from running
+        console.error(error);
+      }
+      if (!this._handlers.includes(timer)) {
+        i--;
+        continue;
+      }
+      timer.dealTime = this._currTime;
+      timer.exeTime += timer.delay;
+      if (!timer.repeat && --timer.repeatCount < 1) finished.push(timer);
+    }
+    this.removeWhere(timer => finished.includes(timer));
+    this.walking = false;
+    this.release();
+  }
+}

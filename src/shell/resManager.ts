@@ -1,0 +1,34 @@
+import { common } from '../config/common.ts';
+import { ConfigProxy } from '../config/ConfigProxy.ts';
+import { ServiceManager } from '../state/ServiceManager.ts';
+import { playerServices } from '../state/services.ts';
+import { addLoadedPackage } from './loadPackage.ts';
+
+/** The four steps in which the shared resources are readied, each after its group has been loaded. */
+export const resManager = {
+  getPreResJsonTxt(): void {
+    common.initPreData();
+  },
+
+  async initPreRes(): Promise<void> {
+    for (const name of ['Info', 'Res_Common', 'Res_Common_Uncompress', 'Comp_Common', 'bangzhu', 'Panel_MainCity']) {
+      addLoadedPackage(name);
+    }
+    // the reconnect dialog must open without the network that is gone
+    addLoadedPackage('Panel_Info');
+    common.LoadVersionCfg();
+    common.LoadNoticeList();
+    await common.LoadServerList();
+  },
+
+  /** Texts before tables before services: each reads the one before it. */
+  getResJsonTxt(): void {
+    common.initNexData();
+    ConfigProxy.instance.initJson();
+    ServiceManager.add(playerServices);
+  },
+
+  initNexRes(): void {
+    for (const name of ['emoji', 'GuidLeader', 'Panel_Zhandou']) addLoadedPackage(name);
+  },
+};

@@ -1,0 +1,14 @@
+import type { Command, Mediator } from '../platform/facade.ts';
+import { myFacade } from './myFacade.ts';
+import { TestSimpleCommand } from './TestSimpleCommand.ts';
+
+/** The command that registers every screen, in the order in which they hear a shared notification. */
+export function startupWith(mediators: (new () => Mediator)[]): new () => Command {
+  return class StartupCommand implements Command {
+    execute(): void {
+      const facade = myFacade.getInstance();
+      facade.registerCommand(TestSimpleCommand.test, TestSimpleCommand);
+      for (const Screen of mediators) facade.registerMediator(new Screen());
+    }
+  };
+}

@@ -1,0 +1,35 @@
+import { MaskBG, type Screen } from './MaskBG.ts';
+import { myFacade } from './myFacade.ts';
+import type { WindowEX } from './WindowEX.ts';
+
+/** The windows that are open or opening, by the name of their screen. */
+const windows = new Map<string, WindowEX>();
+
+/** These are never closed with the others. */
+const STAYING = [
+  'PanelInfoConfirmMediator',
+  'DGuidLeaderMediator',
+  'PanelJuQingMediator',
+  'PanelInfoLevelUpMediator',
+];
+
+export function addWindowEx(name: string, window: WindowEX): void {
+  if (!windows.has(name)) windows.set(name, window);
+}
+
+export function getWindowEx(name: string): WindowEX | undefined {
+  return windows.get(name);
+}
+
+export function removeWindowEx(name: string): void {
+  MaskBG.closeWindowBG(name);
+  windows.delete(name);
+}
+
+export function CloseAllWindowEx(spare = ''): void {
+  for (const name of [...windows.keys()]) {
+    if (name === spare || STAYING.includes(name)) continue;
+    myFacade.instance.retrieveMediator<Screen>(name)?.Show(false);
+    windows.delete(name);
+  }
+}

@@ -1,0 +1,49 @@
+/**
+ * Makes everything that is made from something else, into `generated/`: message code, layout types,
+ * pictures, fonts, sounds. A step runs only when one of its inputs has changed.
+ */
+import { execFileSync } from 'node:child_process';
+import { createHash } from 'node:crypto';
+import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { globSync } from 'tinyglobby';
+import { fonts } from './assets/fonts.ts';
+import { pictures } from './assets/pictures.ts';
+import { sounds } from './assets/sounds.ts';
+import { layouts } from './layouts.ts';
+
+export interface Step {
+  name: string;
+  /** glob patterns of the files it reads */
+  inputs: string[];
+  run(): void | Promise<void>;
+}
+
+const protocol: Step = {
+  name: 'protocol',
+  inputs: ['src/protocol/*.proto', 'buf.gen.yaml'],
+  run: () => void execFileSync('npx', ['buf', 'generate'], { stdio: 'inherit' }),
+};
+
+const steps: Step[] = [protocol, layouts, pictures, sounds, fonts];
+
+const STAMPS = 'generated/stamps.json';
+
+export async function generate(): Promise<void> {
+  mkdirSync('generated/site', { recursive: true });
+  const stamps: Record<string, string> = existsSync(STAMPS) ? JSON.parse(readFileSync(STAMPS, 'utf8')) : {};
+  for (const step of steps) {
+    const hash = createHash('sha1');
+    for (const file of step.inputs.flatMap(pattern => globSync(pattern)).sort()) {
+      hash.update(file).update(readFileSync(file));
+    }
+    const stamp = hash.digest('hex');
+    if (stamps[step.name] === stamp) continue;
+    const start = Date.now();
+    await step.run();
+    stamps[step.name] = stamp;
+    writeFileSync(STAMPS, JSON.stringify(stamps, null, 2));
+    console.log(`generated ${step.name} in ${Date.now() - start} ms`);
+  }
+}
+
+if (import.meta.filename === process.argv[1]) await generate();

@@ -1,0 +1,97 @@
+/**
+ * The client's files as a web server sees them. The same list serves the development server and the build:
+ * layout packages and data from `resource/`, generated files, and "default.res.json", which names them all.
+ */
+import { cpSync, readFileSync, writeFileSync } from 'node:fs';
+import { basename, extname } from 'node:path';
+import { globSync } from 'tinyglobby';
+import type { Plugin } from 'vite';
+import { layouts } from './layouts.ts';
+
+const SOURCES = ['resource', 'generated/site/resource'];
+
+/** Loaded at fixed points of the start; every layout package is a group of its own name besides. */
+const GROUPS: Record<string, string[]> = {
+  loadPre: ['Panel_Loading', 'data_initialchineseCN', 'loading', 'loadingCircle'],
+  preload: [
+    ...['Info', 'Res_Common', 'Res_Common_Uncompress', 'Comp_Common', 'bangzhu', 'Panel_MainCity', 'Panel_Info'],
+    ...['data_version', 'data_notice', 'data_serverList', 'data_chineseCN', 'save_json', 'restrict', 'maincityback'],
+  ],
+  nextPre: ['emoji', 'GuidLeader', 'Panel_Zhandou', 'fightBG', 'fightOverBack'],
+};
+
+const TYPES: Record<string, string> = {
+  '.json': 'json',
+  '.html': 'text',
+  '.txt': 'text',
+  '.svg': 'image',
+  '.png': 'image',
+  '.jpg': 'image',
+  '.mp3': 'sound',
+};
+
+/** "data/version.json" is data_version, a configuration file "xml/save.json" save_json, any other its bare name. */
+function keyOf(file: string): string {
+  const name = basename(file, extname(file));
+  if (file.includes('/xml/') && name !== 'restrict') return `${name}_json`;
+  return file.includes('/data/') && name !== 'restrict' ? `data_${name}` : name;
+}
+
+export function resourceConfig() {
+  const files = SOURCES.flatMap(source => globSync('**/*.{json,html,txt,svg,png,jpg,mp3}', { cwd: source }));
+  const resources = files.sort().map(url => ({ name: keyOf(url), type: TYPES[extname(url)], url }));
+  const known = new Set(resources.map(resource => resource.name));
+  const packages = resources.filter(r => r.url.startsWith('ui/')).map(r => [r.name, [r.name]] as const);
+  const groups = [...Object.entries(GROUPS), ...packages].map(([name, keys]) => ({
+    name,
+    keys: keys.filter(key => known.has(key)).join(','),
+  }));
+  return { groups, resources };
+}
+
+export function site(): Plugin {
+  return {
+    name: 'site',
+    configureServer(server) {
+      server.watcher.add('resource');
+      server.watcher.on('change', file => {
+        if (!file.includes('/resource/')) return;
+        if (file.endsWith('.html')) layouts.run();
+        server.ws.send({ type: 'full-reload' });
+      });
+      server.middlewares.use((request, response, next) => {
+        const url = decodeURI(request.url!.split('?')[0]).slice(1);
+        if (url === 'manifest.json') return response.end(JSON.stringify({ initial: [], game: ['/src/main.ts'] }));
+        if (url === 'resource/default.res.json') return response.end(JSON.stringify(resourceConfig()));
+        // layouts are read as they are; the server would take them for pages
+        if (!/^resource\/ui\/[\w-]+\.html$/.test(url)) return next();
+        try {
+          response.end(readFileSync(url));
+        } catch {
+          next();
+        }
+      });
+    },
+    generateBundle(_, bundle) {
+      // the start page loads the scripts in this order, so that each finds the ones it needs
+      const order: string[] = [];
+      const visit = (file: string) => {
+        const chunk = bundle[file];
+        if (order.includes(file) || chunk?.type !== 'chunk') return;
+        for (const needed of chunk.imports) visit(needed);
+        order.push(file);
+      };
+      for (const file in bundle) if (bundle[file].type === 'chunk' && bundle[file].name === 'main') visit(file);
+      const game = order.filter(file => /(protocol|main)-/.test(file));
+      const manifest = { initial: order.filter(file => !game.includes(file)), game };
+      this.emitFile({ type: 'asset', fileName: 'manifest.json', source: JSON.stringify(manifest, null, 2) });
+    },
+    writeBundle({ dir }) {
+      for (const source of ['resource', 'generated/site', 'static']) {
+        const to = source === 'resource' ? `${dir}/resource` : dir!;
+        cpSync(source, to, { recursive: true });
+      }
+      writeFileSync(`${dir}/resource/default.res.json`, JSON.stringify(resourceConfig()));
+    },
+  };
+}

@@ -1,0 +1,46 @@
+import { playwright } from '@vitest/browser-playwright';
+import { defineConfig } from 'vitest/config';
+import { findChromium } from './tools/chromium.mjs';
+import { site } from './tools/site.ts';
+
+/** Scripts of the built client, so that the start page can load them in steps and keep what did not change. */
+const chunks = [
+  { name: 'codec', test: /node_modules\/@bufbuild/ },
+  { name: 'sound', test: /node_modules\/howler/ },
+  { name: 'platform', test: /src\/platform/ },
+  { name: 'protocol', test: /generated\/protocol/ },
+];
+
+export default defineConfig({
+  base: './',
+  publicDir: 'generated/site',
+  plugins: [site()],
+  build: {
+    target: 'es2022',
+    rolldownOptions: {
+      input: { index: 'index.html', main: 'src/main.ts' },
+      preserveEntrySignatures: 'strict',
+      output: { codeSplitting: { groups: chunks } },
+    },
+  },
+  test: {
+    projects: [
+      { extends: true, test: { name: 'rules', include: ['{src,server,tools}/**/*.test.ts'] } },
+      {
+        extends: true,
+        test: {
+          name: 'screens',
+          include: ['src/**/*.screen.ts'],
+          browser: {
+            enabled: true,
+            headless: true,
+            screenshotFailures: false,
+            provider: playwright({ launchOptions: { executablePath: findChromium() } }),
+            instances: [{ browser: 'chromium', viewport: { width: 375, height: 667 } }],
+          },
+        },
+      },
+      { extends: true, test: { name: 'roads', include: ['test/**/*.test.ts'], testTimeout: 60_000 } },
+    ],
+  },
+});
