@@ -13,7 +13,8 @@ const texts = new Map<string, string>();
 export const common = {
   /** the few texts of the loading screen */
   initPreData(): void {
-    for (const { k, v } of resources.get<BootTexts>('data_initialchineseCN')?.strings ?? []) bootTexts.set(k, v);
+    for (const { k, v } of resources.get<BootTexts>('data_initialchineseCN')?.strings ?? [])
+      bootTexts.set(k, v);
   },
 
   initNexData(): void {
@@ -42,6 +43,7 @@ export const common = {
   },
 
   async LoadServerList(): Promise<void> {
-    MainPlayerData.SerVerList = resources.get<{ severs: typeof MainPlayerData.SerVerList }>('data_serverList')?.severs ?? {};
+    MainPlayerData.SerVerList =
+      resources.get<{ severs: typeof MainPlayerData.SerVerList }>('data_serverList')?.severs ?? {};
   },
 };

@@ -95,7 +95,8 @@ export const SocketManager = {
     console.log('链接服务器失败');
     this.connected = false;
     this.sock = undefined;
-    if (!this.isCloseByClient) sendNotification(NotificationIDs.ID_OpenInfoConfirmPanel, GlobalVas.Confirm_Type9);
+    if (!this.isCloseByClient)
+      sendNotification(NotificationIDs.ID_OpenInfoConfirmPanel, GlobalVas.Confirm_Type9);
   },
 
   onReceiveMessage(event: MessageEvent<ArrayBuffer>): void {

@@ -9,7 +9,8 @@ const { codeNum1: CONSTANT, codeNum2: HEADER } = GlobalVas;
 export function encode(opcode: number, body: Uint8Array | null, sequence = 0): Uint8Array<ArrayBuffer> {
   const frame = new Uint8Array(HEADER + (body?.length ?? 0));
   const words = new DataView(frame.buffer);
-  for (const [i, word] of [opcode, body?.length ?? 0, sequence, CONSTANT].entries()) words.setInt32(i * 4, word);
+  for (const [i, word] of [opcode, body?.length ?? 0, sequence, CONSTANT].entries())
+    words.setInt32(i * 4, word);
   if (body) frame.set(body, HEADER);
   return frame;
 }

@@ -7,7 +7,11 @@ export type Step<M> = (message: M) => void;
 export type Reply = [opcode: number, handle: (body: Uint8Array) => void];
 
 /** What the client does on a reply or push: its steps, in order. */
-export function on<M extends DescMessage>(opcode: number, schema: M, ...steps: Step<MessageShape<M>>[]): Reply {
+export function on<M extends DescMessage>(
+  opcode: number,
+  schema: M,
+  ...steps: Step<MessageShape<M>>[]
+): Reply {
   return [
     opcode,
     body => {

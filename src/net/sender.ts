@@ -20,8 +20,10 @@ export function ask<M extends DescMessage, const F extends readonly (keyof Init<
   schema: M,
   ...fields: F
 ): Sender<Values<Init<M>, F>> {
-  return build(opcode, schema, (...values) =>
-    Object.fromEntries(fields.map((field, i) => [field, values[i]])) as MessageInitShape<M>,
+  return build(
+    opcode,
+    schema,
+    (...values) => Object.fromEntries(fields.map((field, i) => [field, values[i]])) as MessageInitShape<M>,
   );
 }
 
@@ -31,5 +33,7 @@ export function build<M extends DescMessage, A extends unknown[]>(
   schema: M,
   fields: (...values: A) => MessageInitShape<M>,
 ): Sender<A> {
-  return { SendInfo: (...values) => SocketManager.sendMessage(opcode, encodeMessage(schema, fields(...values))) };
+  return {
+    SendInfo: (...values) => SocketManager.sendMessage(opcode, encodeMessage(schema, fields(...values))),
+  };
 }

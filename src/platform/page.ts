@@ -48,5 +48,7 @@ export const storage = {
 
 /** The app goes to the background and comes back. */
 export function onLifecycle(handlers: { pause(): void; resume(): void }): void {
-  document.addEventListener('visibilitychange', () => (document.hidden ? handlers.pause() : handlers.resume()));
+  document.addEventListener('visibilitychange', () =>
+    document.hidden ? handlers.pause() : handlers.resume(),
+  );
 }

@@ -56,7 +56,8 @@ clock.onFrame(time => {
     move.from ??= Object.fromEntries(Object.keys(to).map(key => [key, target[key]]));
     const k = options.ms > 0 ? Math.min(1, (time - move.start) / options.ms) : 1;
     const eased = (options.ease ?? ease.linear)(k);
-    for (const key in to) target[key] = k === 1 ? to[key] : move.from[key] + (to[key] - move.from[key]) * eased;
+    for (const key in to)
+      target[key] = k === 1 ? to[key] : move.from[key] + (to[key] - move.from[key]) * eased;
     if (k < 1) continue;
     moves.delete(move);
     try {

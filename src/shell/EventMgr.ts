@@ -18,7 +18,9 @@ export class EventMgr {
   }
 
   removeEventListener(name: EventName, handler: () => void, owner?: unknown): void {
-    this.listeners = this.listeners.filter(l => l.name !== name || l.handler !== handler || l.owner !== owner);
+    this.listeners = this.listeners.filter(
+      l => l.name !== name || l.handler !== handler || l.owner !== owner,
+    );
   }
 
   dispatchEventWith(name: EventName): void {

@@ -58,7 +58,13 @@ export class TimerManager {
     return this._handlers.some(timer => timer.method === method && timer.methodObj === methodObj);
   }
 
-  private register(userFrame: boolean, delay: number, repeatCount: number, method: Method, methodObj: unknown): void {
+  private register(
+    userFrame: boolean,
+    delay: number,
+    repeatCount: number,
+    method: Method,
+    methodObj: unknown,
+  ): void {
     if (delay < 0 || repeatCount < 0 || !method) return;
     this.remove(method, methodObj);
     const timer = PlayerPool.pop('TimerHandler', () => new TimerHandler());

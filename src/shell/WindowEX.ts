@@ -1,8 +1,8 @@
+import { ConfigProxy } from '../config/ConfigProxy.ts';
 import { ease, stopTweens, tween } from '../platform/tween.ts';
 import { Component, cloneLayout, type LayoutName } from '../platform/ui/component.ts';
 import type { Layouts } from '../platform/ui/layouts.ts';
 import { uiRoot } from '../platform/ui/root.ts';
-import { ConfigProxy } from '../config/ConfigProxy.ts';
 import { guideState } from './guideState.ts';
 import { MaskBG } from './MaskBG.ts';
 import { WindowType } from './WindowType.ts';
@@ -119,7 +119,8 @@ export class WindowEX extends Component {
     if (!move) return done();
     const from = move.from();
     Object.assign(this, from);
-    const to = move.to?.() ?? Object.fromEntries(Object.keys(from).map(key => [key, home[key as keyof Place]]));
+    const to =
+      move.to?.() ?? Object.fromEntries(Object.keys(from).map(key => [key, home[key as keyof Place]]));
     tween<Place>(this, to, { ms: move.ms, ease: move.linear ? ease.linear : ease.backInOut, done });
   }
 }

@@ -1,5 +1,5 @@
-import { common } from '../config/common.ts';
 import { ConfigProxy } from '../config/ConfigProxy.ts';
+import { common } from '../config/common.ts';
 import { ServiceManager } from '../state/ServiceManager.ts';
 import { playerServices } from '../state/services.ts';
 import { addLoadedPackage } from './loadPackage.ts';
@@ -11,7 +11,14 @@ export const resManager = {
   },
 
   async initPreRes(): Promise<void> {
-    for (const name of ['Info', 'Res_Common', 'Res_Common_Uncompress', 'Comp_Common', 'bangzhu', 'Panel_MainCity']) {
+    for (const name of [
+      'Info',
+      'Res_Common',
+      'Res_Common_Uncompress',
+      'Comp_Common',
+      'bangzhu',
+      'Panel_MainCity',
+    ]) {
       addLoadedPackage(name);
     }
     // the reconnect dialog must open without the network that is gone

@@ -1,6 +1,10 @@
 import { HPLoginRetSchema } from '../../../generated/protocol/login_pb.ts';
 import { HPAssembleFinishSchema, HPPlayerInfoSyncSchema } from '../../../generated/protocol/Player_pb.ts';
-import { type HPErrorCode, HPErrorCodeSchema, HPHeartBeatSchema } from '../../../generated/protocol/SysProtocol_pb.ts';
+import {
+  type HPErrorCode,
+  HPErrorCodeSchema,
+  HPHeartBeatSchema,
+} from '../../../generated/protocol/SysProtocol_pb.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { GamePrecedure } from '../../shell/GamePrecedure.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
@@ -13,7 +17,12 @@ import { none, on, type Reply, tell } from '../reply.ts';
 import { SocketManager } from '../SocketManager.ts';
 
 /** Refused, these leave the wait panel up unless it is hidden for them. */
-const FIGHTS: number[] = [code.MAIN_FB_FIGHT_C, code.DAILY_FB_FIGHT_C, code.TRIAL_TOWER_FIGHT_C, code.ENDLESS_TOWER_FIGHT_C];
+const FIGHTS: number[] = [
+  code.MAIN_FB_FIGHT_C,
+  code.DAILY_FB_FIGHT_C,
+  code.TRIAL_TOWER_FIGHT_C,
+  code.ENDLESS_TOWER_FIGHT_C,
+];
 const GREEN = 2;
 
 export function doErrcode({ HpCode, ErrCode, ErrFlag }: HPErrorCode): void {
@@ -44,11 +53,16 @@ export const loginReplies: Reply[] = [
     },
     tell(NotificationIDs.ID_UpdateHPPlayerInfoSync),
   ),
-  on(code.ASSEMBLE_FINISH_S, HPAssembleFinishSchema, tell(NotificationIDs.ID_UpdateHPAssembleFinish, none), () => {
-    // a connection lost before the city was loaded must not leave the player without one
-    if (!MainPlayerData.cityLoaded) sendNotification(NotificationIDs.ID_LoadNexPreResource);
-    MainPlayerData.cityLoaded = true;
-    SocketManager.IsReconnect = false;
-    hideWaitPanel();
-  }),
+  on(
+    code.ASSEMBLE_FINISH_S,
+    HPAssembleFinishSchema,
+    tell(NotificationIDs.ID_UpdateHPAssembleFinish, none),
+    () => {
+      // a connection lost before the city was loaded must not leave the player without one
+      if (!MainPlayerData.cityLoaded) sendNotification(NotificationIDs.ID_LoadNexPreResource);
+      MainPlayerData.cityLoaded = true;
+      SocketManager.IsReconnect = false;
+      hideWaitPanel();
+    },
+  ),
 ];

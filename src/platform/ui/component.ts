@@ -159,7 +159,8 @@ const HANDLERS = ['onclick', 'onchange', 'oninput', 'onblur', 'onpointerdown'] a
 /** Makes `el` what its template says, touching only what differs. */
 function restore(el: HTMLElement, pristine: HTMLElement): void {
   for (const { name } of [...el.attributes]) if (!pristine.hasAttribute(name)) el.removeAttribute(name);
-  for (const { name, value } of pristine.attributes) if (el.getAttribute(name) !== value) el.setAttribute(name, value);
+  for (const { name, value } of pristine.attributes)
+    if (el.getAttribute(name) !== value) el.setAttribute(name, value);
   for (const handler of HANDLERS) el[handler] = null;
   // these draw their own content from their attributes
   if (el.dataset.row || el instanceof Pic || el instanceof Bar) return;

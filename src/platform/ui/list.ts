@@ -203,6 +203,6 @@ export class List<Row extends Component = Component> {
       this.render?.(row, 0);
     }
     const row = this.#rows.values().next().value!;
-    return (row.el.offsetHeight + (Number.parseFloat(getComputedStyle(this.el).rowGap) || 0)) || 1;
+    return row.el.offsetHeight + (Number.parseFloat(getComputedStyle(this.el).rowGap) || 0) || 1;
   }
 }

@@ -40,7 +40,8 @@ export class Transition {
     let elapsed = -delay;
     let last = clock.time;
     const show = () => {
-      for (const animation of animations) animation.currentTime = Math.max(0, times === 1 ? elapsed : elapsed % length);
+      for (const animation of animations)
+        animation.currentTime = Math.max(0, times === 1 ? elapsed : elapsed % length);
     };
     show();
     this.stopFrames = clock.onFrame(time => {

@@ -63,7 +63,10 @@ export class PanelLoadingMediator extends BaseMediator<'Loading_Win_Main'> {
   private async load(group: string, priority: number): Promise<void> {
     stopTweens(this.ui.progressBar);
     this.showProgress(0);
-    await resources.loadGroup(group, { priority, onProgress: (loaded, total) => this.onProgress(loaded, total) });
+    await resources.loadGroup(group, {
+      priority,
+      onProgress: (loaded, total) => this.onProgress(loaded, total),
+    });
   }
 
   onProgress(loaded: number, total: number): void {
