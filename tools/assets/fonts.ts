@@ -1,0 +1,114 @@
+/**
+ * The two faces of the game, cut to the characters it uses: a serif for reading, a brush for titles and
+ * heroes. The brush font lacks some names of the time; they are put together from its own strokes.
+ */
+import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
+import opentype from 'opentype.js';
+import subsetFont from 'subset-font';
+import { globSync } from 'tinyglobby';
+import type { Step } from '../generate.ts';
+
+const FONTS = 'node_modules/@expo-google-fonts';
+const SERIF = `${FONTS}/noto-serif-sc/600SemiBold/NotoSerifSC_600SemiBold.ttf`;
+const BRUSH = `${FONTS}/ma-shan-zheng/400Regular/MaShanZheng_400Regular.ttf`;
+
+/** Where the game's texts stand. */
+const TEXTS = [
+  ...['index.html', 'src/**/*.ts', 'server/**/*.ts', 'tools/assets/icons/*.ts'],
+  ...['resource/**/*.{html,json,ts,txt}', 'generated/site/resource/**/*.json'],
+];
+
+/** Strokes of another character, by their number in its outline; then their place and size, if changed. */
+type Strokes = [from: string, outlines: number[], x?: number, y?: number, width?: number, height?: number];
+
+const MISSING: Record<string, Strokes[]> = {
+  惇: [
+    ['惊', [2, 5]],
+    ['淳', [6, 3, 4, 1]],
+  ],
+  彧: [
+    ['或', [0, 1, 2, 3]],
+    ['形', [1], 260, 105, 0.65, 0.5],
+    ['形', [1], 285, 5, 0.68, 0.52],
+  ],
+  郃: [
+    ['鸽', [7, 8, 3, 1, 2]],
+    ['郎', [0, 1]],
+  ],
+  祎: [
+    ['祥', [3, 0]],
+    ['伟', [1]],
+  ],
+  玠: [
+    ['玩', [4, 3]],
+    ['介', [0, 1, 2], 330, 10, 0.66, 0.9],
+  ],
+  瓘: [
+    ['玩', [4, 3]],
+    ['灌', [7, 8, 5, 3, 2, 4, 6]],
+  ],
+};
+
+/** What players may type besides: the common characters, which an old standard lists first. */
+function common(): string {
+  const bytes: number[] = [];
+  for (let row = 0xb0; row <= 0xd7; row++) {
+    for (let cell = 0xa1; cell <= (row === 0xd7 ? 0xf9 : 0xfe); cell++) bytes.push(row, cell);
+  }
+  return new TextDecoder('gb2312').decode(new Uint8Array(bytes));
+}
+
+/** Visible ASCII, Chinese punctuation and the full-width forms. */
+const signs = [
+  [0x20, 0x7e],
+  [0x3000, 0x3011],
+  [0xff01, 0xff5e],
+].flatMap(([from, to]) => Array.from({ length: to - from + 1 }, (_, i) => String.fromCodePoint(from + i)));
+
+function madeOf(brush: opentype.Font, strokes: Strokes[]): opentype.Path {
+  const path = new opentype.Path();
+  for (const [from, outlines, x = 0, y = 0, width = 1, height = width] of strokes) {
+    let outline = -1;
+    for (const command of brush.charToGlyph(from).path.commands) {
+      if (command.type === 'M') outline++;
+      if (!outlines.includes(outline)) continue;
+      const moved = { ...command } as unknown as Record<string, number>;
+      for (const key of ['x', 'x1', 'x2']) if (key in moved) moved[key] = moved[key] * width + x;
+      for (const key of ['y', 'y1', 'y2']) if (key in moved) moved[key] = moved[key] * height + y;
+      path.commands.push(moved as unknown as opentype.PathCommand);
+    }
+  }
+  return path;
+}
+
+function missingCharacters(file: Buffer): Buffer {
+  const brush = opentype.parse(new Uint8Array(file).buffer);
+  const glyphs = Object.entries(MISSING).map(([character, strokes]) => {
+    const unicode = Number(character.codePointAt(0));
+    return new opentype.Glyph({
+      name: `u${unicode}`,
+      unicode,
+      advanceWidth: 1000,
+      path: madeOf(brush, strokes),
+    });
+  });
+  const notdef = new opentype.Glyph({ name: '.notdef', advanceWidth: 1000, path: new opentype.Path() });
+  const { unitsPerEm, ascender, descender } = brush;
+  const names = { familyName: 'brush2', styleName: 'Regular' };
+  const font = new opentype.Font({ ...names, unitsPerEm, ascender, descender, glyphs: [notdef, ...glyphs] });
+  return Buffer.from(font.toArrayBuffer());
+}
+
+export const fonts: Step = {
+  name: 'fonts',
+  inputs: TEXTS,
+  async run() {
+    const texts = globSync(TEXTS).map(file => readFileSync(file, 'utf8'));
+    const used = [...new Set(texts.join('').match(/\P{ASCII}/gu)), ...signs].join('');
+    const brush = readFileSync(BRUSH);
+    mkdirSync('generated/site/font', { recursive: true });
+    writeFileSync('generated/site/font/font.ttf', await subsetFont(readFileSync(SERIF), used + common()));
+    writeFileSync('generated/site/font/brush.ttf', await subsetFont(brush, used));
+    writeFileSync('generated/site/font/brush2.ttf', missingCharacters(brush));
+  },
+};
