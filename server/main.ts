@@ -4,5 +4,8 @@ import { startServer } from './server.ts';
 
 const built = process.argv.includes('--built');
 if (!built) await generate();
-const { port } = await startServer({ port: Number(process.env.PORT ?? 8080), client: built ? 'built' : 'source' });
+const { port } = await startServer({
+  port: Number(process.env.PORT ?? 8080),
+  client: built ? 'built' : 'source',
+});
 console.log(`\n  Corvane: http://localhost:${port}\n`);

@@ -35,7 +35,11 @@ const serveBuilt: Serve = (request, response, next) => {
 
 async function serveSource(server: Server): Promise<{ serve: Serve; close(): Promise<void> }> {
   const { createServer: createVite } = await import('vite');
-  const vite = await createVite({ server: { middlewareMode: true, hmr: { server } }, appType: 'mpa', logLevel: 'warn' });
+  const vite = await createVite({
+    server: { middlewareMode: true, hmr: { server } },
+    appType: 'mpa',
+    logLevel: 'warn',
+  });
   return { serve: vite.middlewares, close: () => vite.close() };
 }
 
@@ -51,7 +55,8 @@ export async function startServer({ port, client }: Options) {
   const vite = client === 'source' ? await serveSource(server) : undefined;
   const serve = vite?.serve ?? (client === 'built' ? serveBuilt : undefined);
   server.on('request', (request, response) => {
-    if (request.url!.split('?')[0].endsWith('/data/serverList.json')) return response.end(serverList(request));
+    if (request.url!.split('?')[0].endsWith('/data/serverList.json'))
+      return response.end(serverList(request));
     const missing = () => {
       response.statusCode = 404;
       response.end();

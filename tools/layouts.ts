@@ -12,7 +12,20 @@ type Node = DefaultTreeAdapterTypes.Element;
 
 /** what every component has itself */
 const RESERVED = [
-  ...['el', 'data', 'child', 'controller', 'reset', 'x', 'y', 'scale', 'scaleX', 'scaleY', 'rotation', 'alpha'],
+  ...[
+    'el',
+    'data',
+    'child',
+    'controller',
+    'reset',
+    'x',
+    'y',
+    'scale',
+    'scaleX',
+    'scaleY',
+    'rotation',
+    'alpha',
+  ],
   ...['visible', 'onStage'],
 ];
 
@@ -36,11 +49,13 @@ function partsOf(root: Node, controllers: string): Map<string, string> {
       else if (row) add(name, `List<Ui<'${row}'>>`);
       else add(name, `HTMLElementTagNameMap['${node.tagName}']`);
     }
-    for (const track of attribute(node, 'data-play')?.split(',') ?? []) add(track.split(':')[0].trim(), 'Transition');
+    for (const track of attribute(node, 'data-play')?.split(',') ?? [])
+      add(track.split(':')[0].trim(), 'Transition');
     if (!component && !row) for (const child of children(node)) visit(child);
   };
   for (const child of children(root)) visit(child);
-  for (const controller of controllers.split(' ').filter(Boolean)) add(controller.split(':')[0], 'Controller');
+  for (const controller of controllers.split(' ').filter(Boolean))
+    add(controller.split(':')[0], 'Controller');
   return parts;
 }
 
@@ -55,13 +70,16 @@ export const layouts: Step = {
         if (template.tagName !== 'template') continue;
         const id = attribute(template, 'id');
         const [root, ...more] = children((template as DefaultTreeAdapterTypes.Template).content);
-        if (!id || !root || more.length) throw new Error(`${file}: a template needs an id and one root element`);
+        if (!id || !root || more.length)
+          throw new Error(`${file}: a template needs an id and one root element`);
         if (owners.has(id)) throw new Error(`${file}: ${id} stands in ${owners.get(id)} too`);
         owners.set(id, file);
         try {
           const parts = partsOf(root, attribute(template, 'data-controllers') ?? '');
           const lines = [...parts].map(([name, type]) => `      ${JSON.stringify(name)}: ${type};\n`);
-          types.push(`    /** ${basename(file, '.html')} */\n    ${JSON.stringify(id)}: {\n${lines.join('')}    };\n`);
+          types.push(
+            `    /** ${basename(file, '.html')} */\n    ${JSON.stringify(id)}: {\n${lines.join('')}    };\n`,
+          );
         } catch (error) {
           throw new Error(`${file}, ${id}: ${(error as Error).message}`);
         }

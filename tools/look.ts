@@ -30,7 +30,9 @@ mkdirSync('look', { recursive: true });
 const page = await open();
 const client = await page.evaluateHandle(() => import('/src/looks.ts' as string) as Promise<Looks>);
 const all = await client.evaluate(({ looks }) => looks.map(({ name, early }) => ({ name, early })));
-const wanted = all.filter(({ name }) => !names.length || names.includes(name)).sort((a, b) => Number(!!b.early) - Number(!!a.early));
+const wanted = all
+  .filter(({ name }) => !names.length || names.includes(name))
+  .sort((a, b) => Number(!!b.early) - Number(!!a.early));
 let signedIn = false;
 for (const { name, early } of wanted) {
   if (!early && !signedIn) {

@@ -5,13 +5,19 @@ import { existsSync, statSync } from 'node:fs';
 const run = command => execSync(command, { stdio: 'inherit' });
 const age = file => (existsSync(file) ? statSync(file).mtimeMs : 0);
 
-if (age('node_modules/.package-lock.json') < age('package-lock.json')) run('npm install --no-audit --no-fund');
+if (age('node_modules/.package-lock.json') < age('package-lock.json'))
+  run('npm install --no-audit --no-fund');
 
 if (process.argv.includes('--browser')) {
   const { findChromium } = await import('./chromium.mjs');
   if (!findChromium()) {
     const apt = process.getuid?.() === 0 && existsSync('/usr/bin/apt-get');
-    run(apt ? 'apt-get update && apt-get install -y --no-install-recommends chromium' : 'npx playwright install chromium');
+    run(
+      apt
+        ? 'apt-get update && apt-get install -y --no-install-recommends chromium'
+        : 'npx playwright install chromium',
+    );
   }
-  if (!findChromium()) throw new Error('no Chromium: install one and put it on the PATH, or name it in CHROMIUM');
+  if (!findChromium())
+    throw new Error('no Chromium: install one and put it on the PATH, or name it in CHROMIUM');
 }

@@ -14,8 +14,24 @@ const SOURCES = ['resource', 'generated/site/resource'];
 const GROUPS: Record<string, string[]> = {
   loadPre: ['Panel_Loading', 'data_initialchineseCN', 'loading', 'loadingCircle'],
   preload: [
-    ...['Info', 'Res_Common', 'Res_Common_Uncompress', 'Comp_Common', 'bangzhu', 'Panel_MainCity', 'Panel_Info'],
-    ...['data_version', 'data_notice', 'data_serverList', 'data_chineseCN', 'save_json', 'restrict', 'maincityback'],
+    ...[
+      'Info',
+      'Res_Common',
+      'Res_Common_Uncompress',
+      'Comp_Common',
+      'bangzhu',
+      'Panel_MainCity',
+      'Panel_Info',
+    ],
+    ...[
+      'data_version',
+      'data_notice',
+      'data_serverList',
+      'data_chineseCN',
+      'save_json',
+      'restrict',
+      'maincityback',
+    ],
   ],
   nextPre: ['emoji', 'GuidLeader', 'Panel_Zhandou', 'fightBG', 'fightOverBack'],
 };
@@ -61,7 +77,8 @@ export function site(): Plugin {
       });
       server.middlewares.use((request, response, next) => {
         const url = decodeURI(request.url!.split('?')[0]).slice(1);
-        if (url === 'manifest.json') return response.end(JSON.stringify({ initial: [], game: ['/src/main.ts'] }));
+        if (url === 'manifest.json')
+          return response.end(JSON.stringify({ initial: [], game: ['/src/main.ts'] }));
         if (url === 'resource/default.res.json') return response.end(JSON.stringify(resourceConfig()));
         // layouts are read as they are; the server would take them for pages
         if (!/^resource\/ui\/[\w-]+\.html$/.test(url)) return next();
@@ -81,7 +98,8 @@ export function site(): Plugin {
         for (const needed of chunk.imports) visit(needed);
         order.push(file);
       };
-      for (const file in bundle) if (bundle[file].type === 'chunk' && bundle[file].name === 'main') visit(file);
+      for (const file in bundle)
+        if (bundle[file].type === 'chunk' && bundle[file].name === 'main') visit(file);
       const game = order.filter(file => /(protocol|main)-/.test(file));
       const manifest = { initial: order.filter(file => !game.includes(file)), game };
       this.emitFile({ type: 'asset', fileName: 'manifest.json', source: JSON.stringify(manifest, null, 2) });

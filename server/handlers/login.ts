@@ -20,7 +20,11 @@ function pushState(session: Session): void {
 export const login: Row[] = [
   on(code.LOGIN_C, HPLoginSchema, (session, { Puid }) => {
     session.player = playerOf(Puid);
-    session.send(code.LOGIN_S, HPLoginRetSchema, { PlayerId: session.player.id, RoleItemId: 1, TimeStamp: now() });
+    session.send(code.LOGIN_S, HPLoginRetSchema, {
+      PlayerId: session.player.id,
+      RoleItemId: 1,
+      TimeStamp: now(),
+    });
     pushState(session);
   }),
   onBare(code.HEART_BEAT, session => session.send(code.HEART_BEAT, HPHeartBeatSchema, { TimeStamp: now() })),
