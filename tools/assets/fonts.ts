@@ -49,21 +49,16 @@ const MISSING: Record<string, Strokes[]> = {
   ],
 };
 
-/** What players may type besides: the common characters, which an old standard lists first. */
-function common(): string {
+/** Rows of the old standard GB 2312, which lists signs first, then characters by how common they are. */
+function standard(first: number, last: number): string {
   const bytes: number[] = [];
-  for (let row = 0xb0; row <= 0xd7; row++) {
-    for (let cell = 0xa1; cell <= (row === 0xd7 ? 0xf9 : 0xfe); cell++) bytes.push(row, cell);
-  }
+  for (let row = first; row <= last; row++) for (let cell = 0xa1; cell <= 0xfe; cell++) bytes.push(row, cell);
   return new TextDecoder('gb2312').decode(new Uint8Array(bytes));
 }
 
-/** Visible ASCII, Chinese punctuation and the full-width forms. */
-const signs = [
-  [0x20, 0x7e],
-  [0x3000, 0x3011],
-  [0xff01, 0xff5e],
-].flatMap(([from, to]) => Array.from({ length: to - from + 1 }, (_, i) => String.fromCodePoint(from + i)));
+const signs = standard(0xa1, 0xa3) + String.fromCharCode(...Array.from({ length: 95 }, (_, i) => 32 + i));
+/** What players may type besides the game's own texts. */
+const common = standard(0xb0, 0xd7);
 
 function madeOf(brush: opentype.Font, strokes: Strokes[]): opentype.Path {
   const path = new opentype.Path();
@@ -104,10 +99,10 @@ export const fonts: Step = {
   inputs: TEXTS,
   async run() {
     const texts = globSync(TEXTS).map(file => readFileSync(file, 'utf8'));
-    const used = [...new Set(texts.join('').match(/\P{ASCII}/gu)), ...signs].join('');
+    const used = [...new Set(texts.join('').match(/\P{ASCII}/gu))].join('') + signs;
     const brush = readFileSync(BRUSH);
     mkdirSync('generated/site/font', { recursive: true });
-    writeFileSync('generated/site/font/font.ttf', await subsetFont(readFileSync(SERIF), used + common()));
+    writeFileSync('generated/site/font/font.ttf', await subsetFont(readFileSync(SERIF), used + common));
     writeFileSync('generated/site/font/brush.ttf', await subsetFont(brush, used));
     writeFileSync('generated/site/font/brush2.ttf', missingCharacters(brush));
   },

@@ -2,7 +2,8 @@
  * Draws every picture of the client: two layout packages that hold only pictures, and the large backgrounds.
  * Nothing is drawn by hand: rows of names, shapes and colours stand in `icons/`, landscapes in `scenes.ts`.
  */
-import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { globSync } from 'tinyglobby';
 import type { Step } from '../generate.ts';
 import { sheet, symbol } from './draw.ts';
 import { activities } from './icons/activities.ts';
@@ -12,7 +13,7 @@ import { pavilion } from './pavilion.ts';
 import { scenes } from './scenes.ts';
 
 const SITE = 'generated/site/resource';
-const DATA = `${SITE}/assets/data/xml/save.json`;
+const DATA = '{resource,generated/site/resource}/assets/data/xml/save.json';
 
 /** In the order of the city's buildings: offices, soul hall, hall of heroes, inn, armoury, treasury, market. */
 const BUILDINGS = [
@@ -42,12 +43,13 @@ const formation = (cells: string, i: number) =>
 
 /** Every item of the game's data, under its own id and under the picture that its row names. */
 function itemsOfData(): Item[] {
-  if (!existsSync(DATA)) return [];
-  const { key, values } = JSON.parse(readFileSync(DATA, 'utf8')).item_json;
-  const [id, name, icon] = ['id', 'name', 'icon'].map(column => key.indexOf(column));
-  return values.flatMap((row: string[]) =>
-    [row[id], row[icon]].map(n => ({ id: Number(n), name: row[name] })),
-  );
+  return globSync(DATA).flatMap(file => {
+    const { key = [], values = [] } = JSON.parse(readFileSync(file, 'utf8')).item_json ?? {};
+    const [id, name, icon] = ['id', 'name', 'icon'].map(column => key.indexOf(column));
+    return values.flatMap((row: string[]) =>
+      [row[id], row[icon]].map(n => ({ id: Number(n), name: row[name] })),
+    );
+  });
 }
 
 /** Writes the packages; each of the items gets a picture, by its id or its name. */
@@ -62,7 +64,7 @@ export function writePictures(items: Item[]): void {
     ...activities(),
     ...BUILDINGS.map((building, i) =>
       pavilion(building)
-        .replace('<svg', `<symbol id="build_${i + 1}"`)
+        .replace('<svg', `<symbol id="build_${i + 1}" preserveAspectRatio="xMidYMax meet"`)
         .replace('</svg>', '</symbol>'),
     ),
   ];

@@ -163,7 +163,7 @@ const CAMPS: [character: string, light: string, deep: string][] = [
 ];
 
 /** a hero's or thing's grade: grey, green, blue, purple, orange, red */
-const GRADES = ['#9aa0a6', '#58a55c', '#4a88d8', '#a55be0', '#f0a830', '#e2452f'];
+const GRADES = ['#9aa0a6', '#58a55c', '#4a88d8', '#a55be0', '#f0a830', '#e5483a'];
 
 const MEDALS: [character: string, ink: Ink][] = [
   ['冠', 'gold'],
