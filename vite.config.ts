@@ -17,6 +17,8 @@ export default defineConfig({
   plugins: [site()],
   build: {
     target: 'es2022',
+    // one sheet that the page itself links: the scripts are loaded by hand and bring none
+    cssCodeSplit: false,
     rolldownOptions: {
       input: { index: 'index.html', main: 'src/main.ts' },
       preserveEntrySignatures: 'strict',

@@ -105,10 +105,7 @@ export function site(): Plugin {
       this.emitFile({ type: 'asset', fileName: 'manifest.json', source: JSON.stringify(manifest, null, 2) });
     },
     writeBundle({ dir }) {
-      for (const source of ['resource', 'generated/site', 'static']) {
-        const to = source === 'resource' ? `${dir}/resource` : dir!;
-        cpSync(source, to, { recursive: true });
-      }
+      cpSync('resource', `${dir}/resource`, { recursive: true });
       writeFileSync(`${dir}/resource/default.res.json`, JSON.stringify(resourceConfig()));
     },
   };
