@@ -5,6 +5,7 @@
  */
 import { clock } from './platform/clock.ts';
 import { stage } from './platform/stage.ts';
+import { boards } from './sampleBoards.ts';
 import { sendNotification } from './shell/myFacade.ts';
 import { NotificationIDs } from './shell/NotificationIDs.ts';
 import { CloseAllWindowEx, getWindowEx } from './shell/windows.ts';
@@ -20,6 +21,7 @@ const { ID_OpenPanelLoading } = NotificationIDs;
 
 export const looks: Look[] = [
   { name: 'loading', early: true, show: () => sendNotification(ID_OpenPanelLoading) },
+  ...Object.entries(boards).map(([name, show]) => ({ name, early: true, show })),
 ];
 
 /** Lets the game's time run, without waiting for it, until something is so. */
@@ -41,6 +43,7 @@ export async function signIn(account: string): Promise<void> {
 
 export async function take(name: string): Promise<void> {
   CloseAllWindowEx();
+  document.getElementById('board')?.remove();
   clock.step(1000);
   await looks.find(look => look.name === name)!.show();
   // files that it loads, then its opening movement

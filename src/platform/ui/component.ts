@@ -138,6 +138,8 @@ function expanded(id: string): HTMLElement {
         if (name === 'class') part.classList.add(...value.split(' ').filter(Boolean));
         else if (name !== 'data-com') part.setAttribute(name, value);
       }
+      const title = part.querySelector('[name$="title"]');
+      if (title && place.dataset.title) title.textContent = place.dataset.title;
       place.replaceWith(part);
     }
     ready.set(id, root);
