@@ -1,12 +1,14 @@
 import './theme.css';
 import { mediators } from './mediators.ts';
 import { ReceiveMsg } from './net/ReceiveMsg.ts';
+import { SQLogin } from './net/requests/login.ts';
 import { SocketManager } from './net/SocketManager.ts';
 import { clock } from './platform/clock.ts';
 import { onLifecycle } from './platform/page.ts';
 import { resources } from './platform/resources.ts';
 import { stage } from './platform/stage.ts';
 import { uiRoot } from './platform/ui/root.ts';
+import { loginState } from './screens/login/loginState.ts';
 import { Fonts } from './shell/Fonts.ts';
 import { GameConfig } from './shell/GameConfig.ts';
 import { GameLayerManager } from './shell/GameLayerManager.ts';
@@ -36,6 +38,8 @@ class Main {
     layers.panelLayer.append(uiRoot.el);
     MainPlayerData.clear();
     SocketManager.onFrame = (opcode, body) => ReceiveMsg.receive(opcode, body);
+    SocketManager.login = () =>
+      SQLogin.SendInfo(loginState.currentName, '', 'pc', '', '', loginState.currentSelectID);
     onLifecycle({
       pause() {
         clock.pause();
@@ -54,7 +58,7 @@ class Main {
     await resources.loadConfig('resource/default.res.json', 'resource/');
     await resources.loadGroup('loadPre');
     if (!/iPhone|iPad|iPod/.test(navigator.userAgent)) await this.loadFont();
-    addLoadedPackage('Panel_Loading');
+    if (!addLoadedPackage('Panel_Loading')) throw new Error('the loading screen is missing');
     resManager.getPreResJsonTxt();
     sendNotification(NotificationIDs.ID_OpenPanelLoading);
   }

@@ -40,8 +40,10 @@ export const SocketManager = {
     this.isCloseByClient = false;
     this.IsReconnecting = false;
     this.IsReconnect = false;
+    // a browser lets a secure page open secure connections only
+    const scheme = location.protocol === 'https:' ? 'wss' : 'ws';
     // one socket object a connection: the late events of a former one find that they are not meant
-    const sock = new WebSocket(`ws://${ip}:${at}`);
+    const sock = new WebSocket(`${scheme}://${ip}:${at}`);
     sock.binaryType = 'arraybuffer';
     sock.onopen = () => sock === this.sock && this.onSocketOpen();
     sock.onclose = () => sock === this.sock && this.onSocketClose();

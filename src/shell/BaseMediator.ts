@@ -2,12 +2,14 @@ import { Mediator, type Notification } from '../platform/facade.ts';
 import type { Component, LayoutName } from '../platform/ui/component.ts';
 import { hasPackage } from '../platform/ui/component.ts';
 import type { Layouts } from '../platform/ui/layouts.ts';
+import { uiRoot } from '../platform/ui/root.ts';
 import { loadPackage } from './loadPackage.ts';
 import { sendNotification } from './myFacade.ts';
 import { NotificationIDs } from './NotificationIDs.ts';
 import { SoundManager } from './SoundManager.ts';
 import { createWindow, type WindowEX } from './WindowEX.ts';
 import { WindowEnumType, WindowType } from './WindowType.ts';
+import { addWindowEx } from './windows.ts';
 
 export interface Settings<N extends LayoutName> {
   /** the resource group and the layout package in it, one name for both */
@@ -15,7 +17,10 @@ export interface Settings<N extends LayoutName> {
   /** the window's component */
   window: N;
   type: (typeof WindowEnumType)[keyof typeof WindowEnumType];
-  /** whether opening and closing put the window on the root and take it off, with their animations */
+  /**
+   * Whether the window opens and closes as windows do: animated, with its mask, and closed when all are.
+   * Otherwise it just stands on the root until its screen takes it off.
+   */
   hasPanelAnimation: boolean;
   /** these replace what `type` gives */
   sortingOrder?: number;
@@ -28,22 +33,33 @@ export interface Settings<N extends LayoutName> {
 // biome-ignore lint/suspicious/noExplicitAny: each handler names the body of its own notification
 export type Handlers = Record<string, (body: any) => void>;
 
+/** What a kind gives a window, and the style that places it. */
 const KINDS = {
   [WindowEnumType.FULL]: {
+    place: 'full',
     sortingOrder: WindowType.Sort_Normal,
     WinType: WindowType.FullScreenWindow,
     winOpenType: 0,
     winCloseType: 0,
   },
   [WindowEnumType.POP]: {
+    place: 'pop',
     sortingOrder: WindowType.Sort_PopWindow,
     WinType: WindowType.CenterScreenWindow,
     winOpenType: 1,
     winCloseType: 1,
   },
   [WindowEnumType.GUIDE]: {
+    place: 'full',
     sortingOrder: WindowType.Sort_GuidLeader,
     WinType: WindowType.FullScreenWindow,
+    winOpenType: 0,
+    winCloseType: 0,
+  },
+  [WindowEnumType.BAR]: {
+    place: 'bar',
+    sortingOrder: WindowType.Sort_BottomMenu,
+    WinType: WindowType.notSet,
     winOpenType: 0,
     winCloseType: 0,
   },
@@ -71,6 +87,8 @@ export abstract class BaseMediator<N extends LayoutName = LayoutName, Body = voi
   /** what the latest open notification brought */
   body!: Body;
   private loading = false;
+  /** to be shown once its package is there */
+  private wanted = false;
 
   constructor() {
     super(new.target.NAME);
@@ -89,12 +107,15 @@ export abstract class BaseMediator<N extends LayoutName = LayoutName, Body = voi
   /** Opens the screen; the first time it loads its package before. */
   async open(body: Body): Promise<void> {
     this.body = body;
+    this.wanted = true;
     if (!this.ResIsLoad) {
       if (this.loading) return;
       this.loading = true;
+      // a player who leaves the page meanwhile must not find this window on the next one
+      if (this.settings.hasPanelAnimation) addWindowEx(this.uiName);
       const loaded = await loadPackage(this.settings.resGroupName);
       this.loading = false;
-      if (!loaded) return;
+      if (!loaded || !this.wanted) return;
     }
     if (!this.ui) this.InitUI();
     this.Show(true);
@@ -105,11 +126,15 @@ export abstract class BaseMediator<N extends LayoutName = LayoutName, Body = voi
   }
 
   Show(visible: boolean): void {
-    // a mask or a page change may close what never opened
+    this.wanted = visible;
     if (!this.ui) return;
     if (this.settings.hasPanelAnimation) {
       if (visible) this.ui.doPanelShowAnimation();
       else this.ui.doPanelHideAnimation();
+    } else if (visible) {
+      uiRoot.add(this.ui);
+    } else {
+      uiRoot.remove(this.ui);
     }
     if (visible) {
       this.OnEnable();
@@ -122,10 +147,11 @@ export abstract class BaseMediator<N extends LayoutName = LayoutName, Body = voi
   /** Makes the window. Screens prepare here what stays the same for the whole run. */
   InitUI(): void {
     const { type, resGroupName, window, hasPanelAnimation, ...own } = this.settings;
+    const { place, ...kind } = KINDS[type];
     this.ui = createWindow(window);
     this.ui.name = this.uiName;
-    Object.assign(this.ui, KINDS[type], own);
-    this.ui.el.classList.add(this.ui.WinType === WindowType.FullScreenWindow ? 'full' : 'pop');
+    this.ui.el.classList.add(place);
+    Object.assign(this.ui, kind, own);
     const frame = this.ui.child<Component>('frame');
     if (!frame) return;
     this.uiBtnClose = frame.child('btnClose');

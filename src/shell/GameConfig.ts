@@ -1,5 +1,13 @@
-/** Settings of the client itself. */
+import type { DrawInfo } from '../../generated/protocol/Draw_pb.ts';
+
+/** Settings of the client itself, and the server's latest word on the draws. */
 export const GameConfig = {
+  /** private conversations that are kept, and messages in each */
+  MsgBoxMaxSize: 50,
+  ChatMsgMaxSize: 100,
+  LimitFriendList: 50,
+  DrawCardFreeArr: undefined as DrawInfo | undefined,
+
   /** Whether the device is shaped like a tablet: the stage then shows the whole design. */
   isOnTable(): boolean {
     const { width, height } = globalThis.screen;

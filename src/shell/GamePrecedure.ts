@@ -53,7 +53,7 @@ export class GamePrecedure {
   }
 
   updateTick(): void {
-    for (const flag of REPLAYS) if (this.updating.has(flag)) this.drivers[flag]?.UpdateState(STEP);
+    for (const flag of REPLAYS) if (this.updating.has(flag)) this.advance(flag);
     this._elapseTime += STEP;
     if (this._elapseTime > 1) {
       this._elapseTime -= 1;
@@ -79,6 +79,16 @@ export class GamePrecedure {
     this._heartBeatTime = 0;
     this._beginHeartBeat = false;
     this.updating.clear();
+  }
+
+  private advance(flag: ReplayFlag): void {
+    try {
+      this.drivers[flag]?.UpdateState(STEP);
+    } catch (error) {
+      // a record that cannot be played must not cost the player his connection
+      console.error(`${flag} stopped`, error);
+      this.updating.delete(flag);
+    }
   }
 
   private beat(): void {

@@ -197,7 +197,7 @@ const shared = {
   vipWelareHasGet: [] as number[],
 };
 
-export const GlobalVas = Object.assign(shared, confirmTypes, items, battle, screens, platform);
+export const GlobalVas = { ...shared, ...confirmTypes, ...items, ...battle, ...screens, ...platform };
 
 /** What a player has done today: the uses, and after each the extra uses bought. */
 export const NumDataType = {

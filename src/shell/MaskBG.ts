@@ -2,7 +2,7 @@ import type { Mediator } from '../platform/facade.ts';
 import { resources } from '../platform/resources.ts';
 import { Pose } from '../platform/ui/pose.ts';
 import { uiRoot } from '../platform/ui/root.ts';
-import { guideState } from './guideState.ts';
+import { GuidLeaderManager } from './GuidLeaderManager.ts';
 import { myFacade } from './myFacade.ts';
 import { WindowType } from './WindowType.ts';
 
@@ -22,7 +22,7 @@ export class MaskBG extends Pose {
     this.el.className = 'mask';
     if (result) this.el.style.backgroundImage = `url(${resources.get('fightOverBack')})`;
     this.el.onclick = () => {
-      if (!this.isCanClose || !this.maskClose || guideState.nextLeadID) return;
+      if (!this.isCanClose || !this.maskClose || GuidLeaderManager.nextLeadID) return;
       myFacade.instance.retrieveMediator<Screen>(name)?.Show(false);
     };
   }
@@ -52,6 +52,4 @@ export class MaskBG extends Pose {
   static setWindowBGTouch(name: string): void {
     MaskBG.getInstance(name).isCanClose = true;
   }
-
-  fit(): void {}
 }

@@ -478,6 +478,8 @@ const FIRST = 285212673;
 
 type Name = (typeof names)[number];
 
-export const NotificationIDs = Object.fromEntries(
-  names.map((name, index) => [name, String(FIRST + index)]),
-) as Record<Name, string>;
+export const NotificationIDs = {
+  ...(Object.fromEntries(names.map((name, index) => [name, String(FIRST + index)])) as Record<Name, string>),
+  /** stands outside the numbering */
+  ID_VIPGiftBuySuccess: 'ID_VIPGiftBuySuccess',
+};

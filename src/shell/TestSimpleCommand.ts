@@ -17,7 +17,7 @@ export class TestSimpleCommand implements Command {
     if (!body) return console.log('页面加载数据缺失');
     const { resGroupName, callbackStr } = body as LoadRequest;
     showWaitPanel();
-    await loadPackage(resGroupName);
+    if (await loadPackage(resGroupName)) console.log('资源组加载完成');
     hideWaitPanel();
     sendNotification(callbackStr);
   }

@@ -22,7 +22,8 @@ class TimerHandler {
  */
 export class TimerManager {
   private static manager?: TimerManager;
-  private _handlers: TimerHandler[] = [];
+  /** In the order in which they run. A set can be walked while a callback adds and removes. */
+  private _handlers = new Set<TimerHandler>();
   private _currTime = clock.time;
   private _currFrame = 0;
   private walking = false;
@@ -47,15 +48,23 @@ export class TimerManager {
   }
 
   remove(method: Method, methodObj?: unknown): void {
-    this.removeWhere(timer => timer.method === method && timer.methodObj === methodObj);
+    const timer = this.find(method, methodObj);
+    if (timer) this.drop(timer);
   }
 
   removeAll(methodObj: unknown): void {
-    this.removeWhere(timer => timer.methodObj === methodObj);
+    for (const timer of this._handlers) if (timer.methodObj === methodObj) this.drop(timer);
   }
 
   isExists(method: Method, methodObj?: unknown): boolean {
-    return this._handlers.some(timer => timer.method === method && timer.methodObj === methodObj);
+    return this.find(method, methodObj) !== undefined;
+  }
+
+  private find(method: Method, methodObj: unknown): TimerHandler | undefined {
+    for (const timer of this._handlers) {
+      if (timer.method === method && timer.methodObj === methodObj) return timer;
+    }
+    return undefined;
   }
 
   private register(
@@ -72,20 +81,13 @@ export class TimerManager {
     Object.assign(timer, { userFrame, delay, repeatCount, method, methodObj, dealTime: this._currTime });
     timer.repeat = repeatCount === 0;
     timer.exeTime = now + delay;
-    this._handlers.push(timer);
+    this._handlers.add(timer);
   }
 
-  private removeWhere(gone: (timer: TimerHandler) => boolean): void {
-    for (const timer of this._handlers.filter(gone)) {
-      this._handlers.splice(this._handlers.indexOf(timer), 1);
-      this.released.push(timer);
-    }
-    if (!this.walking) this.release();
-  }
-
-  private release(): void {
-    for (const timer of this.released) PlayerPool.push(timer);
-    this.released = [];
+  private drop(timer: TimerHandler): void {
+    if (!this._handlers.delete(timer)) return;
+    if (this.walking) this.released.push(timer);
+    else PlayerPool.push(timer);
   }
 
   private tick(): void {
@@ -93,9 +95,7 @@ export class TimerManager {
     this._currTime = clock.time;
     this.walking = true;
     const finished: TimerHandler[] = [];
-    // read anew at every step: a timer registered during the walk takes part in it
-    for (let i = 0; i < this._handlers.length; i++) {
-      const timer = this._handlers[i];
+    for (const timer of this._handlers) {
       if ((timer.userFrame ? this._currFrame : this._currTime) < timer.exeTime) continue;
       try {
         timer.method.call(timer.methodObj, this._currTime - timer.dealTime);
@@ -103,16 +103,12 @@ export class TimerManager {
         // one that fails must not keep the others, the game's own step among them, from running
         console.error(error);
       }
-      if (!this._handlers.includes(timer)) {
-        i--;
-        continue;
-      }
       timer.dealTime = this._currTime;
       timer.exeTime += timer.delay;
       if (!timer.repeat && --timer.repeatCount < 1) finished.push(timer);
     }
-    this.removeWhere(timer => finished.includes(timer));
+    for (const timer of finished) this.drop(timer);
     this.walking = false;
-    this.release();
+    for (const timer of this.released.splice(0)) PlayerPool.push(timer);
   }
 }

@@ -3,46 +3,49 @@ import { ease, stopTweens, tween } from '../platform/tween.ts';
 import { Component, cloneLayout, type LayoutName } from '../platform/ui/component.ts';
 import type { Layouts } from '../platform/ui/layouts.ts';
 import { uiRoot } from '../platform/ui/root.ts';
-import { guideState } from './guideState.ts';
+import { GuidLeaderManager } from './GuidLeaderManager.ts';
 import { MaskBG } from './MaskBG.ts';
 import { WindowType } from './WindowType.ts';
 import { addWindowEx, removeWindowEx } from './windows.ts';
 
-type Place = Partial<Record<'x' | 'y' | 'scale' | 'alpha', number>>;
+/** Where a window's styles put it. */
+const HOME = { x: 0, y: 0, scale: 1, alpha: 1 };
+
+/** A movement between its place and somewhere else. */
 interface Move {
-  from: () => Place;
-  to?: () => Place;
+  away(): Partial<typeof HOME>;
   ms: number;
-  linear?: boolean;
+  ease: (k: number) => number;
 }
 
-const left = () => ({ x: -uiRoot.width });
-const right = () => ({ x: uiRoot.width });
-const above = () => ({ y: -uiRoot.height });
-const below = () => ({ y: uiRoot.height });
+const move = (away: Move['away'], ms = 500, easing = ease.backInOut): Move => ({ away, ms, ease: easing });
+const left = move(() => ({ x: -uiRoot.width }));
+const right = move(() => ({ x: uiRoot.width }));
+const above = move(() => ({ y: -uiRoot.height }));
+const below = move(() => ({ y: uiRoot.height }));
 
-/** By `winOpenType`: where a window comes from. It goes to its own place, full size and opaque. */
-const OPEN: (Move | undefined)[] = [
+/** By `winOpenType`: where a window comes from. */
+const OPEN = [
   undefined,
-  { from: () => ({ alpha: 0, scale: 0.1 }), ms: 500 },
-  { from: () => ({ alpha: 0 }), ms: 500 },
-  { from: left, ms: 500 },
-  { from: right, ms: 500 },
-  { from: above, ms: 500 },
-  { from: below, ms: 500 },
-  { from: () => ({ scale: 0.1 }), ms: 200, linear: true },
+  move(() => ({ scale: 0.1, alpha: 0 })),
+  move(() => ({ alpha: 0 })),
+  left,
+  right,
+  above,
+  below,
+  move(() => ({ scale: 0.1 }), 200, ease.linear),
 ];
 
 /** By `winCloseType`: where it goes. */
-const CLOSE: (Move | undefined)[] = [
+const CLOSE = [
   undefined,
-  { from: () => ({ alpha: 1, scale: 1 }), to: () => ({ alpha: 0, scale: 0.01 }), ms: 500 },
-  { from: () => ({ alpha: 1 }), to: () => ({ alpha: 0 }), ms: 500 },
-  { from: () => ({ x: 0 }), to: right, ms: 500 },
-  { from: () => ({ x: 0 }), to: left, ms: 500 },
-  { from: () => ({ y: 0 }), to: below, ms: 500 },
-  { from: () => ({ y: 0 }), to: above, ms: 500 },
-  { from: () => ({ scale: 1 }), to: () => ({ scale: 0.01 }), ms: 200, linear: true },
+  move(() => ({ scale: 0.01, alpha: 0 })),
+  move(() => ({ alpha: 0 })),
+  right,
+  left,
+  below,
+  above,
+  move(() => ({ scale: 0.01 }), 200, ease.linear),
 ];
 
 /** A window on the UI root. Its `name` is that of the screen it belongs to. */
@@ -62,34 +65,37 @@ export class WindowEX extends Component {
   doPanelShowAnimation(done?: () => void): void {
     // a close that still runs must not take the window away again
     stopTweens(this);
-    const step = ConfigProxy.instance.getGuidLeaderByID(guideState.leaderID);
-    if (guideState.isLeader && step?.panel === this.name) guideState.isGuiderToZhuCheng = true;
     if (this.WinType === WindowType.CenterScreenWindow && this.name) {
       MaskBG.getInstance(this.name, this.isFightOverSL);
       MaskBG.setWindowBG(this.name, this.maskAlpha, this.maskClose, this.sortingOrder);
     }
     uiRoot.add(this);
     if (this.name) addWindowEx(this.name, this);
-    this.fit();
-    this.scale = 1;
-    this.alpha = 1;
-    const home = { x: this.x, y: this.y, scale: 1, alpha: 1 };
-    this.move(OPEN[this.winOpenType], home, () => {
+    this.el.inert = false;
+    const finish = () => {
       done?.();
       this.setBgTouch();
       this.doGuide();
-    });
+    };
+    Object.assign(this, HOME);
+    const from = OPEN[this.winOpenType];
+    if (!from) return finish();
+    Object.assign(this, from.away());
+    tween<typeof HOME>(this, HOME, { ms: from.ms, ease: from.ease, done: finish });
   }
 
   doPanelHideAnimation(done?: () => void): void {
     stopTweens(this);
     if (this.name) removeWindowEx(this.name);
-    this.move(CLOSE[this.winCloseType], {}, () => {
-      this.alpha = 1;
+    // a second tap on a button that closes the window must not act twice
+    this.el.inert = true;
+    const finish = () => {
       this.hideWindowFunc();
       done?.();
-      if (this.name) removeWindowEx(this.name);
-    });
+    };
+    const to = CLOSE[this.winCloseType];
+    if (!to) return finish();
+    tween<typeof HOME>(this, to.away(), { ms: to.ms, ease: to.ease, done: finish });
   }
 
   setBgTouch(): void {
@@ -98,30 +104,14 @@ export class WindowEX extends Component {
 
   /** Opens the guide's pending step when it belongs to this window. */
   doGuide(): void {
-    if (!guideState.isLeader) return;
-    const current = ConfigProxy.instance.getGuidLeaderByID(guideState.leaderID);
+    if (!GuidLeaderManager.isLeader) return;
+    const current = ConfigProxy.instance.getGuidLeaderByID(GuidLeaderManager.leaderID);
     const step = current?.nextId ? ConfigProxy.instance.getGuidLeaderByID(current.nextId) : current;
-    if (step?.panel === this.name && this.onStage) guideState.openGuidLeader();
+    if (step?.panel === this.name && this.onStage) GuidLeaderManager.openGuidLeader();
   }
 
   hideWindowFunc(): void {
     uiRoot.remove(this);
-  }
-
-  /** Full-screen windows fill the root by their style; others stand in its middle. */
-  fit(): void {
-    if (this.WinType === WindowType.FullScreenWindow) return;
-    this.x = (uiRoot.width - this.el.offsetWidth) / 2;
-    this.y = (uiRoot.height - this.el.offsetHeight) / 2;
-  }
-
-  private move(move: Move | undefined, home: Place, done: () => void): void {
-    if (!move) return done();
-    const from = move.from();
-    Object.assign(this, from);
-    const to =
-      move.to?.() ?? Object.fromEntries(Object.keys(from).map(key => [key, home[key as keyof Place]]));
-    tween<Place>(this, to, { ms: move.ms, ease: move.linear ? ease.linear : ease.backInOut, done });
   }
 }
 

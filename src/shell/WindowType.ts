@@ -1,5 +1,5 @@
-/** Kinds of screens in their settings. */
-export const WindowEnumType = { FULL: 0, POP: 1, GUIDE: 2 } as const;
+/** Kinds of screens in their settings. A bar belongs to the main screen and stands where its styles put it. */
+export const WindowEnumType = { FULL: 0, POP: 1, GUIDE: 2, BAR: 3 } as const;
 
 export const WindowType = {
   FullScreenWindow: 1,

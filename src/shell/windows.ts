@@ -2,8 +2,8 @@ import { MaskBG, type Screen } from './MaskBG.ts';
 import { myFacade } from './myFacade.ts';
 import type { WindowEX } from './WindowEX.ts';
 
-/** The windows that are open or opening, by the name of their screen. */
-const windows = new Map<string, WindowEX>();
+/** The windows that are open or opening, by the name of their screen; none while its package still loads. */
+const windows = new Map<string, WindowEX | undefined>();
 
 /** These are never closed with the others. */
 const STAYING = [
@@ -13,8 +13,8 @@ const STAYING = [
   'PanelInfoLevelUpMediator',
 ];
 
-export function addWindowEx(name: string, window: WindowEX): void {
-  if (!windows.has(name)) windows.set(name, window);
+export function addWindowEx(name: string, window?: WindowEX): void {
+  if (!windows.get(name)) windows.set(name, window);
 }
 
 export function getWindowEx(name: string): WindowEX | undefined {

@@ -3,8 +3,6 @@ import type { Pose } from './pose.ts';
 
 interface Rooted extends Pose {
   sortingOrder: number;
-  /** follows the root when its size changes */
-  fit(): void;
 }
 
 /** What every window stands on: as large as the stage, higher sorting orders above lower ones. */
@@ -15,9 +13,6 @@ class UiRoot {
 
   constructor() {
     if (this.el) this.el.className = 'ui-root';
-    stage.onResize(() => {
-      for (const window of this.shown) window.fit();
-    });
   }
 
   get width(): number {

@@ -1,0 +1,141 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { GlobalVas } from '../shell/GlobalVas.ts';
+import { myFacade } from '../shell/myFacade.ts';
+import { NotificationIDs } from '../shell/NotificationIDs.ts';
+import { decode, encode } from './frame.ts';
+import { SocketManager } from './SocketManager.ts';
+
+/** A connection whose other end is the test. */
+class Line {
+  static readonly CONNECTING = 0;
+  static latest: Line;
+  readyState = 0;
+  sent: Uint8Array[] = [];
+  onopen?: () => void;
+  onclose?: () => void;
+  onmessage?: (event: { data: ArrayBuffer }) => void;
+  readonly url: string;
+
+  constructor(url: string) {
+    this.url = url;
+    Line.latest = this;
+  }
+  open(): void {
+    this.readyState = 1;
+    this.onopen?.();
+  }
+  drop(): void {
+    this.readyState = 3;
+    this.onclose?.();
+  }
+  send(frame: Uint8Array): void {
+    this.sent.push(frame);
+  }
+  close(): void {
+    this.readyState = 2;
+  }
+}
+
+const LOGIN = 1000;
+const { ID_CONNECT_SERVER_SUCCESS, ID_OpenInfoConfirmPanel } = NotificationIDs;
+let sent: unknown[][];
+
+const page = (address: string) => vi.stubGlobal('location', new URL(address));
+const connect = () => {
+  SocketManager.connectServer('game.example', 19699);
+  return Line.latest;
+};
+const sequences = (line: Line) =>
+  line.sent.map(frame => new DataView(frame.buffer).getInt32(8)).map(word => [word >>> 16, word & 0xffff]);
+
+beforeEach(() => {
+  vi.spyOn(console, 'log').mockImplementation(() => {});
+  vi.stubGlobal('WebSocket', Line);
+  page('https://play.example/');
+  sent = [];
+  vi.spyOn(myFacade.instance, 'sendNotification').mockImplementation((...call) => void sent.push(call));
+  SocketManager.login = () => SocketManager.sendMessage(LOGIN, new Uint8Array([1]));
+});
+afterEach(() => vi.unstubAllGlobals());
+
+test('a request is one frame: opcode, length, sequence, constant, body', () => {
+  const line = connect();
+  line.open();
+  SocketManager.sendMessage(3);
+  SocketManager.sendMessage(0x01020304, new Uint8Array([7, 8, 9]));
+  expect(line.sent[0]).toHaveLength(16);
+  const frame = line.sent[1];
+  expect([...frame.slice(0, 8)]).toEqual([1, 2, 3, 4, 0, 0, 0, 3]);
+  expect([...frame.slice(12)]).toEqual([0, 0, 2, 3, 7, 8, 9]);
+});
+
+test("a frame's counter runs from 0 to 65534 and starts anew with each connection", () => {
+  const line = connect();
+  line.open();
+  for (let i = 0; i < 65536; i++) SocketManager.sendMessage(3);
+  const words = sequences(line);
+  expect([0, 1, 40000, 65534, 65535].map(i => words[i][0])).toEqual([0, 1, 40000, 65534, 0]);
+  expect(words.every(([, random]) => random >= 100 && random <= 65533)).toBe(true);
+  const next = connect();
+  next.open();
+  SocketManager.sendMessage(3);
+  expect(sequences(next)[0][0]).toBe(0);
+});
+
+test('a received frame gives all that follows its header, whatever its length word says', () => {
+  const received = vi.fn();
+  SocketManager.onFrame = received;
+  const frame = encode(1001, new Uint8Array([5, 6]));
+  new DataView(frame.buffer).setInt32(4, 1);
+  const line = connect();
+  line.onmessage!({ data: frame.buffer });
+  line.onmessage!({ data: new ArrayBuffer(3) });
+  expect(received.mock.calls).toEqual([[1001, new Uint8Array([5, 6])]]);
+  expect(decode(new Uint8Array(15))).toBeUndefined();
+});
+
+test('a lost connection asks the player once; the new one logs in by itself, once', () => {
+  const line = connect();
+  line.open();
+  expect(line.sent).toHaveLength(0);
+  line.drop();
+  expect(sent).toEqual([
+    [ID_CONNECT_SERVER_SUCCESS, undefined],
+    [ID_OpenInfoConfirmPanel, GlobalVas.Confirm_Type9],
+  ]);
+  SocketManager.sendMessage(3);
+  expect(SocketManager.IsReconnecting).toBe(true);
+  SocketManager.ReConnectFunc();
+  const next = Line.latest;
+  expect(SocketManager.IsReconnecting).toBe(false);
+  // the heartbeat does not know that a connection is on its way
+  SocketManager.sendMessage(3);
+  // nor does the old one know that it was replaced
+  line.drop();
+  expect(sent).toHaveLength(3);
+  next.open();
+  expect(next.sent.map(frame => decode(frame)!.opcode)).toEqual([LOGIN]);
+});
+
+test('what the client closes itself stays closed without a question', () => {
+  const line = connect();
+  line.open();
+  sent = [];
+  SocketManager.CloseSocket();
+  line.drop();
+  expect(sent).toEqual([]);
+});
+
+test("only a developer's page may name the server in its address", () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  const steer = '?local=1&ip=10.0.0.9&port=81';
+  for (const [address, url] of [
+    [`https://play.example/${steer}`, 'wss://game.example:19699'],
+    [`http://play.example/${steer}`, 'ws://game.example:19699'],
+    [`http://localhost:8080/${steer}`, 'ws://10.0.0.9:81'],
+    ['http://localhost:8080/?local=0&ip=10.0.0.9&port=81', 'ws://game.example:19699'],
+  ]) {
+    page(address);
+    expect(connect().url).toBe(url);
+  }
+});

@@ -1,0 +1,24 @@
+import { sendNotification } from './myFacade.ts';
+import { NotificationIDs } from './NotificationIDs.ts';
+
+/** Where the new-player guide stands. Its own screen fills this; windows and other screens read it. */
+export const GuidLeaderManager = {
+  /** a next step waits for its window */
+  isLeader: false,
+  /** the step that waits */
+  nextLeadID: undefined as number | undefined,
+  /** a step is on the stage */
+  leading: false,
+  /** the current step */
+  leaderID: 0,
+
+  getNextLeadID(id: number): void {
+    this.isLeader = id !== 0;
+    this.nextLeadID = id || undefined;
+  },
+
+  openGuidLeader(): void {
+    this.isLeader = false;
+    sendNotification(NotificationIDs.ID_OpenGuidLeaderPanel, this.nextLeadID);
+  },
+};
