@@ -82,7 +82,7 @@ export function battleBG(): Mix {
     h: drum(190, bodies.drum, { gain: 0.16, side: 0.4, room: 0.25 }),
     k: drum(840, bodies.wood, { gain: 0.28, side: 0.3, room: 0.5 }),
     x: cymbals,
-    G: drum(110, bodies.gong, { gain: 0.35, room: 0.4 }),
+    G: drum(110, bodies.gong, { gain: 0.28, room: 0.4 }),
   });
   return mix;
 }

@@ -1,4 +1,7 @@
-import { fadeOut, RATE } from './sources.ts';
+import { fadeOut, follow, RATE } from './sources.ts';
+
+/** Below about 200 Hz: what a phone hardly plays and a room turns to mud. */
+const LOW = follow(0.0008);
 
 export interface Place {
   gain?: number;
@@ -52,25 +55,39 @@ export class Mix {
       });
       if (!this.loop) fadeOut(side, 0.02);
     }
+    if (this.loop) this.cutAtRest();
     return this;
+  }
+
+  /** Some players hear silence beyond the ends of a loop, so it is cut where the wave is next to nothing. */
+  private cutAtRest(): void {
+    const { left, right } = this;
+    const size = (i: number) =>
+      Math.abs(left[i - 1]) + Math.abs(left[i]) + Math.abs(right[i - 1]) + Math.abs(right[i]);
+    let cut = left.length - 1;
+    for (let i = cut; i > left.length - RATE / 20; i--) if (size(i) < size(cut)) cut = i;
+    for (const side of [left, right]) {
+      const end = side.slice(cut);
+      side.copyWithin(end.length, 0, cut);
+      side.set(end);
+    }
   }
 
   /** Eight echoes that feed each other. A loop hears its own end first, so its start has the end's echo. */
   private addRoom(): void {
     const { left, right, echo } = this;
-    const lines = [1187, 1361, 1543, 1709, 1877, 2053, 2239, 2423].map(size => new Float32Array(size));
+    const lines = [863, 991, 1123, 1237, 1361, 1489, 1627, 1759].map(size => new Float32Array(size));
     const at = lines.map(() => 0);
     const dull = lines.map(() => 0);
     const length = echo.length;
     let rumble = 0;
     for (let n = this.loop ? -2 * RATE : 0; n < length; n++) {
       const i = n < 0 ? n + length : n;
-      // low tones would only turn to mud
-      rumble += (echo[i] - rumble) * 0.03;
+      rumble += (echo[i] - rumble) * LOW;
       const input = echo[i] - rumble;
       let sum = 0;
       for (let k = 0; k < 8; k++) {
-        dull[k] += (lines[k][at[k]] - dull[k]) * 0.55;
+        dull[k] += (lines[k][at[k]] - dull[k]) * 0.65;
         sum += dull[k];
       }
       const shared = sum / 4;
@@ -93,7 +110,7 @@ export class Mix {
       let sum = 0;
       for (let i = from; i < Math.min(from + step, this.left.length); i++) {
         const value = (this.left[i] + this.right[i]) / 2;
-        low += (value - low) * 0.03;
+        low += (value - low) * LOW;
         sum += (value - low) ** 2;
       }
       most = Math.max(most, Math.sqrt(sum / step));

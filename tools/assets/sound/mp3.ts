@@ -2,8 +2,10 @@ import { createMp3Encoder } from 'wasm-media-encoders';
 import type { Mix } from './mix.ts';
 import { RATE } from './sources.ts';
 
-const KBPS = 112;
+const KBPS = 96;
+/** samples and bytes of a frame */
 const FRAME = 1152;
+const BYTES = (FRAME / 8) * ((KBPS * 1000) / RATE);
 /** samples by which the encoder shifts the sound */
 const DELAY = 576;
 
@@ -19,7 +21,7 @@ export async function mp3({ left, right, loop }: Mix): Promise<Buffer> {
   const parts = [encoder.encode(input).slice(), encoder.finalize().slice()];
   const sound = Buffer.concat(parts);
 
-  const frames = Math.round(sound.length / ((144 * KBPS * 1000) / RATE));
+  const frames = sound.length / BYTES;
   const delay = DELAY + (loop ? FRAME : 0);
   return Buffer.concat([tag(sound, frames, delay, frames * FRAME - delay - left.length), sound]);
 }
@@ -34,9 +36,8 @@ function around(side: Float32Array): Float32Array {
 
 /** A silent frame that holds the number of frames and the samples to cut at the start and the end. */
 function tag(sound: Buffer, frames: number, delay: number, padding: number): Buffer {
-  const frame = Buffer.alloc(Math.floor((144 * KBPS * 1000) / RATE));
+  const frame = Buffer.alloc(BYTES);
   sound.copy(frame, 0, 0, 4);
-  frame[2] &= ~2; // this frame is not a byte longer
   frame.write('Info', 36);
   frame.writeUInt32BE(3, 40); // frames and bytes follow
   frame.writeUInt32BE(frames, 44);

@@ -1,5 +1,6 @@
 /** The four ways a sound is made here: a plucked string, a held voice, a struck body, moving air. */
-export const RATE = 44100;
+/** Samples a second. MP3 of this size cuts what lies above 15 kHz, so more would be work for nothing. */
+export const RATE = 32000;
 
 /** Noise that is the same on every run, so that unchanged sources give unchanged files. */
 export function noise(seed = 1): () => number {
@@ -13,7 +14,7 @@ export function noise(seed = 1): () => number {
 export const semitones = (n: number) => 2 ** (n / 12);
 
 /** How far one sample moves a value that follows its target within about `seconds`. */
-const follow = (seconds: number) => 1 - Math.exp(-1 / (seconds * RATE));
+export const follow = (seconds: number) => 1 - Math.exp(-1 / (seconds * RATE));
 
 export interface Wire {
   /** seconds until it can no longer be heard */
@@ -41,7 +42,7 @@ export function pluck(pitch: number, { ring, bright, bend }: Wire): Float32Array
       line[i] += gain * Math.sin((2 * Math.PI * n * (i - size)) / period);
   }
 
-  const soft = 0.25 - 0.2 * bright;
+  const soft = 0.14 - 0.11 * bright;
   const keep = 10 ** (-3 / (ring * pitch));
   const nail = noise(Math.round(pitch));
   let delay = period - soft;
@@ -61,7 +62,7 @@ export function pluck(pitch: number, { ring, bright, bend }: Wire): Float32Array
     last = value;
     write = (write + 1) & wrap;
     out[i] = value;
-    if (i < 400) out[i] += nail() * 0.15 * bright * Math.sin((Math.PI * i) / 400);
+    if (i < 300) out[i] += nail() * 0.15 * bright * Math.sin((Math.PI * i) / 300);
   }
   return fadeOut(out, 0.05);
 }
@@ -177,7 +178,7 @@ export function strike(
     for (let i = 0; i < seconds * 1.2 * RATE; i++) {
       a += (hiss() - a) * soft;
       b += (a - b) * soft;
-      out[i] += b * gain * Math.min(1, i / 40) * 10 ** ((-3 * i) / (seconds * RATE));
+      out[i] += b * gain * Math.min(1, i / 30) * 10 ** ((-3 * i) / (seconds * RATE));
     }
   }
   return fadeOut(out, 0.01);
