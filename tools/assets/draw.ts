@@ -63,9 +63,14 @@ export const lettering = (
 ): string =>
   `<text x="${x}" y="${y + size * 0.36}" font-size="${size}" font-family="brush, brush2, serif" text-anchor="middle" ${more}>${text}</text>`;
 
-/** The file of a picture package, with the gradients and outlines that its pictures use. */
+/** The gradients and outlines that painted icons refer to. */
+export function paints(pictures: string): string {
+  const shapes = new Set([...pictures.matchAll(/#shape-([\w-]+)/g)].map(match => match[1]));
+  return `<defs>${gradients}${[...shapes].map(outline).join('\n')}</defs>`;
+}
+
+/** The file of a package that holds only pictures. */
 export function sheet(symbols: string[]): string {
   const pictures = symbols.join('\n');
-  const shapes = new Set([...pictures.matchAll(/#shape-([\w-]+)/g)].map(match => match[1]));
-  return `<svg><defs>${gradients}${[...shapes].map(outline).join('\n')}</defs>\n${pictures}\n</svg>\n`;
+  return `<svg>${paints(pictures)}\n${pictures}\n</svg>\n`;
 }

@@ -7,10 +7,9 @@ import opentype from 'opentype.js';
 import subsetFont from 'subset-font';
 import { globSync } from 'tinyglobby';
 import type { Step } from '../generate.ts';
+import { BRUSH, brushFont } from './brush.ts';
 
-const FONTS = 'node_modules/@expo-google-fonts';
-const SERIF = `${FONTS}/noto-serif-sc/600SemiBold/NotoSerifSC_600SemiBold.ttf`;
-const BRUSH = `${FONTS}/ma-shan-zheng/400Regular/MaShanZheng_400Regular.ttf`;
+const SERIF = 'node_modules/@expo-google-fonts/noto-serif-sc/600SemiBold/NotoSerifSC_600SemiBold.ttf';
 
 /** Where the game's texts stand. */
 const TEXTS = [
@@ -76,8 +75,8 @@ function madeOf(brush: opentype.Font, strokes: Strokes[]): opentype.Path {
   return path;
 }
 
-function missingCharacters(file: Buffer): Buffer {
-  const brush = opentype.parse(new Uint8Array(file).buffer);
+function missingCharacters(): Buffer {
+  const brush = brushFont();
   const glyphs = Object.entries(MISSING).map(([character, strokes]) => {
     const unicode = Number(character.codePointAt(0));
     return new opentype.Glyph({
@@ -100,10 +99,9 @@ export const fonts: Step = {
   async run() {
     const texts = globSync(TEXTS).map(file => readFileSync(file, 'utf8'));
     const used = [...new Set(texts.join('').match(/\P{ASCII}/gu))].join('') + signs;
-    const brush = readFileSync(BRUSH);
     mkdirSync('generated/site/font', { recursive: true });
     writeFileSync('generated/site/font/font.ttf', await subsetFont(readFileSync(SERIF), used + common));
-    writeFileSync('generated/site/font/brush.ttf', await subsetFont(brush, used));
-    writeFileSync('generated/site/font/brush2.ttf', missingCharacters(brush));
+    writeFileSync('generated/site/font/brush.ttf', await subsetFont(readFileSync(BRUSH), used));
+    writeFileSync('generated/site/font/brush2.ttf', missingCharacters());
   },
 };

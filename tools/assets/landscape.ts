@@ -41,10 +41,15 @@ export function glow(x: number, y: number, rx: number, ry: number, color: string
 
 export const box = (top: number, bottom: number): string => `M0 ${top}h${WIDTH}V${bottom}H0z`;
 
-type Peak = [x: number, y: number, spread: number];
+type Place = [x: number, y: number, size: number];
+
+/** Places are written as "x y size, x y size". */
+export const places = (list: string): Place[] =>
+  list.split(', ').map(place => place.split(' ').map(Number) as Place);
 
 interface Range {
-  peaks: Peak[];
+  /** places; the size is how far a top spreads until it has fallen by 100 */
+  peaks: string;
   foot: number;
   /** from the tops down to the mist at the foot */
   colors: string[];
@@ -54,38 +59,71 @@ interface Range {
   rough?: number;
   /** where the light stands; the far sides of the peaks lie in the shade */
   sun?: number;
+  /** evening light on the edge, and on the terraces below it */
+  rim?: string;
+  terraces?: number;
 }
 
-export function mountains({ peaks, foot, colors, seed, curve = 0.9, rough = 1, sun }: Range): string {
+export function mountains({
+  peaks,
+  foot,
+  colors,
+  seed,
+  curve = 0.9,
+  rough = 1,
+  sun,
+  rim,
+  terraces = 0,
+}: Range): string {
   const next = random(seed);
   const waves = [90, 41, 19, 9].map(length => ({ length, size: length / 9, at: next() * 100 }));
+  // rock has lesser peaks beside each great one, hills have none
+  const lesser = ([x, y, spread]: Place): Place[] =>
+    [-1.5, -0.8, 0.75, 1.4].map(side => [
+      x + side * spread * (0.8 + next() * 0.4),
+      y + 60 * Math.abs(side) + next() * 40,
+      spread * (0.35 + next() * 0.3),
+    ]);
+  const great = places(peaks);
+  const all = sun === undefined ? great : great.flatMap(peak => [...lesser(peak), peak]);
+  const blend = sun === undefined ? 16 : 5;
   const line = (x: number) => {
     const noise = waves.reduce(
       (sum, w) => sum + w.size * Math.sin(x / w.length + w.at + Math.sin(x / w.length / 1.7)),
       0,
     );
-    const top = Math.min(...peaks.map(([px, py, spread]) => py + 100 * (Math.abs(x - px) / spread) ** curve));
-    return round(Math.min(foot, top + noise * rough));
+    const tops = all.map(([px, py, spread]) => py + 100 * (Math.abs(x - px) / spread) ** curve);
+    const top = Math.min(...tops);
+    // the valleys between them are worn round
+    const worn = top - blend * Math.log(tops.reduce((sum, y) => sum + Math.exp((top - y) / blend), 0));
+    return round(Math.min(foot, worn + noise * rough));
   };
-  let d = `M0 ${foot}`;
-  for (let x = 0; x <= WIDTH; x += 5) d += `L${x} ${line(x)}`;
-  let out = wash(`${d}V${foot}z`, ...colors);
+  let crest = `0 ${line(0)}`;
+  for (let x = 5; x <= WIDTH; x += 5) crest += `L${x} ${line(x)}`;
+  let out = wash(`M0 ${foot}L${crest}V${foot}z`, ...colors);
+  if (rim) {
+    out += `<path id="rim${seed}" d="M${crest}" fill="none" stroke="${rim}" stroke-width="2"/>`;
+    for (let i = 1; i <= terraces; i++) {
+      out += `<use href="#rim${seed}" y="${round(14 * i ** 1.25)}" opacity="${round(0.6 * (1 - i / (terraces + 1)))}"/>`;
+    }
+  }
   if (sun === undefined) return out;
-  for (const [px, py, spread] of peaks) {
+  for (const [px, py, spread] of all) {
     const side = px < sun ? -1 : 1;
-    const reach = spread * 1.3;
-    const depth = Math.min(foot, py + 210) - py;
-    let shade = `M${px} ${line(px)}`;
-    for (let step = 0; step <= 1; step += 0.08) {
+    const reach = spread * 1.2;
+    const depth = Math.min(foot - py, spread * 3.4);
+    const x0 = round(px);
+    let shade = `M${x0} ${line(x0)}`;
+    for (let step = 0; step <= 1; step += 0.1) {
       const x = px + side * reach * step;
       shade += `L${round(x)} ${line(x)}`;
     }
     // back to the top along the broken crest that parts light and shade
-    for (let step = 1; step > 0; step -= 0.11) {
-      const x = px + side * reach * (0.42 * step + (next() - 0.4) * 0.2);
+    for (let step = 1; step > 0; step -= 0.14) {
+      const x = px + side * reach * (0.42 * step + (next() - 0.4) * 0.24);
       shade += `L${round(x)} ${round(Math.max(line(x), py + depth * step))}`;
     }
-    out += wash(`${shade}z`, '#1a102838', '#1a102800');
+    out += wash(`${shade}z`, '#1a102844', '#1a102800');
   }
   return out;
 }
@@ -139,16 +177,16 @@ export function pine(x: number, y: number, size: number, color: string, seed = 1
   return `<path d="${d}" fill="${color}"/>`;
 }
 
-/** A river or road that winds from far to near: points of its middle, each with its width. */
-export function ribbon(points: [x: number, y: number, wide: number][], ...colors: string[]): string {
-  const bank = (side: number) => points.map(([x, y, wide]) => [x + (side * wide) / 2, y]);
+/** A river or road that winds from far to near: the places of its middle, each with its width. */
+export function ribbon(middle: string, ...colors: string[]): string {
+  const bank = (side: number) => places(middle).map(([x, y, wide]) => [x + (side * wide) / 2, y]);
   const curve = (line: number[][]) =>
     line
       .slice(1)
       .map(([x, y], i) => {
         const [fromX, fromY] = line[i];
-        const middle = round((fromY + y) / 2);
-        return `C${round(fromX)} ${middle} ${round(x)} ${middle} ${round(x)} ${y}`;
+        const half = round((fromY + y) / 2);
+        return `C${round(fromX)} ${half} ${round(x)} ${half} ${round(x)} ${y}`;
       })
       .join('');
   const left = bank(-1);

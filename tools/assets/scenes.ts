@@ -1,104 +1,287 @@
-/** The large backgrounds: one world at dusk, night and dawn. */
-import { birds, box, clouds, glow, HEIGHT, mountains, pine, ribbon, WIDTH, wash } from './landscape.ts';
+/** The large backgrounds: one world, from dusk to dawn. */
+import { painted, paints } from './draw.ts';
+import {
+  birds,
+  box,
+  clouds,
+  glow,
+  HEIGHT,
+  mountains,
+  pine,
+  places,
+  ribbon,
+  stars,
+  WIDTH,
+  wash,
+} from './landscape.ts';
+import { modes } from './modes.ts';
+import {
+  banner,
+  beams,
+  building,
+  embers,
+  glints,
+  houses,
+  junk,
+  lantern,
+  picture,
+  spears,
+  wall,
+} from './sights.ts';
 
-const picture = (body: string, width = WIDTH, height = HEIGHT) =>
-  `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}">${body}</svg>`;
+const city = () =>
+  picture([
+    wash(box(0, 560), '#161a3a', '#382d57 18%', '#83455c 36%', '#d97c5a 50%', '#f7c483 66%', '#ffe2a6'),
+    stars(50, 170, 7),
+    clouds(18, 90, 280, '#ff9a7444', 3),
+    glow(395, 300, 330, 210, '#ff9a5a', '#ffd08acc'),
+    '<circle cx="395" cy="300" r="62" fill="#fff4d2"/>',
+    clouds(6, 285, 340, '#e0805c88', 8),
+    birds(350, 150, 9, '#2c1c30'),
+    mountains({
+      peaks: '30 262 60, 120 215 55, 232 286 46, 320 345 44, 480 335 44, 560 250 50, 655 205 56, 740 260 60',
+      foot: 480,
+      colors: ['#8d6076', '#eda878'],
+      seed: 4,
+      sun: 395,
+    }),
+    glow(390, 425, 420, 50, '#ffcf98', '#ffdba8dd'),
+    mountains({
+      peaks: '-20 270 80, 70 318 50, 255 360 50, 512 352 50, 700 300 60, 775 268 70',
+      foot: 520,
+      colors: ['#6c4558', '#c9805f'],
+      seed: 9,
+      sun: 395,
+      rim: '#ffc08a66',
+    }),
+    // the lake under the sun
+    wash('M250 432h290v60H250z', '#ffdca0', '#c87a5c'),
+    '<path d="M352 444h86M330 454h60m18 0h60M362 464h92M318 474h50m30 0h70" stroke="#fff2cc" stroke-width="2.5" stroke-linecap="round" opacity=".8"/>',
+    mountains({
+      peaks: '120 322 230, 625 326 230',
+      foot: 800,
+      colors: ['#80503f', '#5d3d30 50%', '#4a3228'],
+      seed: 12,
+      curve: 1.7,
+      rough: 0.35,
+      rim: '#ffb87a88',
+      terraces: 6,
+    }),
+    houses(318, 452, 7, 17, '#4a2c30', 3),
+    houses(452, 450, 6, 17, '#4a2c30', 5),
+    pine(28, 400, 96, '#3d2626', 3),
+    pine(290, 470, 54, '#452b28', 6),
+    pine(474, 478, 50, '#452b28', 4),
+    pine(724, 404, 104, '#3d2626', 5),
+    mountains({
+      peaks: '375 482 330',
+      foot: 1000,
+      colors: ['#7d5540', '#4c3427'],
+      seed: 15,
+      curve: 1.8,
+      rough: 0.3,
+      rim: '#ffb87a66',
+      terraces: 7,
+    }),
+    mountains({
+      peaks: '110 628 300, 650 622 300',
+      foot: 1200,
+      colors: ['#6b4936', '#37261d'],
+      seed: 18,
+      curve: 1.8,
+      rough: 0.35,
+      rim: '#f0a86a55',
+      terraces: 7,
+    }),
+    houses(52, 560, 4, 24, '#42282a', 7),
+    houses(716, 566, 4, 24, '#42282a', 8),
+    houses(286, 722, 4, 27, '#3a2326', 9),
+    houses(470, 730, 4, 27, '#3a2326', 10),
+    pine(18, 700, 120, '#2e1d19', 8),
+    pine(738, 842, 130, '#2a1b17', 9),
+    mountains({
+      peaks: '180 838 330, 590 832 330',
+      foot: HEIGHT,
+      colors: ['#553a2c', '#241812 45%', '#140d0a'],
+      seed: 21,
+      curve: 1.8,
+      rough: 0.35,
+      rim: '#e0985a44',
+      terraces: 8,
+    }),
+    ribbon(
+      '375 530 60, 352 660 62, 394 800 76, 352 960 92, 400 1150 120, 350 1380 160, 400 1624 220',
+      '#e0ab78aa',
+      '#9c6f4c88 40%',
+      '#4a3226aa',
+    ),
+    ...places(
+      '312 650 5, 398 664 5, 346 800 6, 444 806 6, 292 960 7.5, 412 968 7.5, 326 1146 9.5, 476 1154 9.5',
+    ).map(([x, y, size]) => lantern(x, y, size)),
+    wash(box(1150, HEIGHT), '#0f090700', '#0f0907cc'),
+  ]);
 
-const lamp = (x: number, y: number, size: number) =>
-  glow(x, y, size * 5, size * 5, '#ffb04a', '#ffc36a88') +
-  `<path d="M${x} ${y}v${size * 3.4}" stroke="#2a1710" stroke-width="${size * 0.35}"/><ellipse cx="${x}" cy="${y}" rx="${size * 0.75}" ry="${size}" fill="#ffdf9a"/>`;
+const title = () =>
+  picture([
+    wash(box(0, 1240), '#070b20', '#111a3c 25%', '#2b2f5e 45%', '#6b4668 62%', '#c56a52 78%', '#f3ab6a'),
+    stars(190, 820, 5),
+    glow(500, 640, 360, 340, '#8a7fb0', '#f6dfb077'),
+    '<circle cx="500" cy="640" r="128" fill="#fdeec4"/>',
+    clouds(9, 640, 760, '#c58a8a77', 31),
+    clouds(12, 480, 700, '#6a5a8a44', 12),
+    birds(250, 560, 11, '#0d1026'),
+    mountains({
+      peaks: '20 760 50, 105 700 52, 200 770 44, 300 812 46, 410 836 40, 600 800 50, 690 740 55, 760 790 50',
+      foot: 1060,
+      colors: ['#4c3f68', '#d98a64'],
+      seed: 33,
+      sun: 500,
+      rim: '#ffd9a844',
+    }),
+    glow(375, 960, 520, 90, '#ffb880', '#ffc48acc'),
+    mountains({
+      peaks: '-10 800 70, 80 860 50, 170 905 50, 330 950 60, 740 800 50',
+      foot: 1160,
+      colors: ['#33294e', '#b3684f'],
+      seed: 37,
+      sun: 500,
+      rim: '#ffcf9855',
+    }),
+    glow(200, 1050, 460, 80, '#e8966a', '#f0a070aa'),
+    // the fortress on its cliff
+    mountains({
+      peaks: '560 896 185, 700 880 190',
+      foot: 1140,
+      colors: ['#33243f', '#7a4640'],
+      seed: 41,
+      curve: 3,
+      rough: 0.7,
+      sun: 420,
+      rim: '#ffc08a66',
+    }),
+    building(692, 850, 100, { width: 104, storeys: 3, roof: '#3a2c50', wall: '#4d2a30' }),
+    building(500, 880, 84, { width: 100, storeys: 2, roof: '#3a2c50', wall: '#4d2a30' }),
+    building(602, 872, 150, { width: 150, storeys: 3, roof: '#5b2230', wall: '#5d2a26' }),
+    wall(432, 760, 864, 930, '#4a3442', '#33243a'),
+    '<path d="M572 930v-34q30-32 60 0v34z" fill="#1a0f16"/><path d="M586 930v-30q16-18 32 0v30z" fill="#ffb45a"/>',
+    glow(602, 915, 70, 50, '#ff9a3d', '#ffb45a99'),
+    ribbon('602 930 30, 560 985 22, 640 1050 26, 590 1130 40', '#ffb87a88', '#c9785a55'),
+    ...places('580 962, 578 1004, 622 1030, 624 1072, 590 1104').map(([x, y]) =>
+      glow(x, y, 12, 12, '#ff9a3d', '#ffe0a0'),
+    ),
+    // the river, wide as a lake
+    wash(box(1120, HEIGHT), '#c97a5c', '#6a3f50 14%', '#2a2140 42%', '#0b0a18 80%'),
+    glow(375, 1122, 520, 34, '#ffb890', '#ffc8a0aa'),
+    glints(500, 1134, 1450, '#ffe3b099', 4),
+    junk(420, 1160, 0.55, '#3a2230'),
+    junk(690, 1180, 0.7, '#33202e'),
+    junk(545, 1236, 1.1, '#22151f'),
+    // the army on the near bank
+    spears(-4, 236, 1244, 112, '#170d14', 3),
+    banner(84, 800, 0.95),
+    mountains({
+      peaks: '40 1176 150, 190 1216 150',
+      foot: HEIGHT,
+      colors: ['#1e121a', '#0a0609 60%'],
+      seed: 45,
+      curve: 1.5,
+      rough: 0.5,
+      rim: '#ff9a5a66',
+    }),
+    embers(60, 820, 1500, 9),
+    wash(box(1200, HEIGHT), '#08050600', '#080506cc'),
+  ]);
 
-function city(): string {
+const battlefield = () =>
+  picture([
+    wash(box(0, 700), '#191626', '#3a2434 30%', '#7a3a2c 70%', '#c4683a'),
+    clouds(16, 20, 330, '#0c0a1466', 5),
+    glow(375, 470, 430, 230, '#e0582a', '#ffab5acc'),
+    '<circle cx="375" cy="420" r="74" fill="#ffd08a"/>',
+    clouds(10, 360, 480, '#5a251e88', 15),
+    mountains({
+      peaks: '40 330 70, 170 380 60, 290 450 60, 480 448 60, 590 370 60, 710 320 70',
+      foot: 640,
+      colors: ['#3f2430', '#a5512f'],
+      seed: 51,
+      sun: 375,
+      rim: '#ff9a5a55',
+    }),
+    spears(0, 250, 560, 60, '#241318', 8),
+    spears(510, 750, 560, 60, '#241318', 9),
+    mountains({
+      peaks: '20 510 260, 730 510 260',
+      foot: HEIGHT,
+      colors: ['#4a2a20', '#33201a 30%', '#150e0b'],
+      seed: 55,
+      curve: 1.6,
+      rough: 0.3,
+      rim: '#ff9a5a66',
+      terraces: 4,
+    }),
+    glow(375, 690, 480, 210, '#c8602a', '#e8843a55'),
+    spears(-10, 36, 1010, 210, '#120a09', 21),
+    spears(712, 760, 1040, 230, '#120a09', 22),
+    embers(80, 260, 1200, 4),
+    wash(box(900, HEIGHT), '#0b070500', '#0b0705ee'),
+  ]);
+
+const result = () =>
+  picture([
+    wash(box(0, HEIGHT), '#0b0606ee', '#3a120cdd 38%', '#1c0a08ee 66%', '#080404f2'),
+    `<g opacity=".3">${beams(375, 610, 980, 44, '#ffb84a')}${beams(375, 610, 520, 26, '#ffe09a')}</g>`,
+    glow(375, 610, 460, 400, '#ff7a2a', '#ffc45a88'),
+    clouds(14, 820, 1100, '#ff9a4a22', 6),
+    embers(90, 200, 1400, 2),
+  ]);
+
+/** Light behind a story or a rise in level; its edges fade out. */
+const story = () =>
+  picture(
+    [
+      glow(375, 210, 375, 210, '#3a120c', '#7a2614ee'),
+      `<g opacity=".4">${beams(375, 210, 215, 36, '#ffc45a')}</g>`,
+      glow(375, 200, 250, 150, '#ff8a3a', '#ffc86a77'),
+      '<g fill="none" stroke="#f0c470" stroke-linecap="round" stroke-width="4" opacity=".75"><path d="M60 346h210q28 0 28-22t-22-22q-18 0-18 16M690 346H480q-28 0-28-22t22-22q18 0 18 16"/><path d="M120 362h180M630 362H450" opacity=".5"/></g>',
+    ],
+    WIDTH,
+    420,
+  );
+
+const tip = () =>
+  picture(
+    [
+      '<linearGradient id="a"><stop stop-color="#120a07" stop-opacity="0"/><stop offset=".25" stop-color="#120a07" stop-opacity=".82"/><stop offset=".75" stop-color="#120a07" stop-opacity=".82"/><stop offset="1" stop-color="#120a07" stop-opacity="0"/></linearGradient>',
+      '<linearGradient id="b"><stop stop-color="#e2b866" stop-opacity="0"/><stop offset=".5" stop-color="#e2b866"/><stop offset="1" stop-color="#e2b866" stop-opacity="0"/></linearGradient>',
+      '<path d="M0 0h750v30H0z" fill="url(#a)"/><path d="M90 0h570v1H90zM90 29h570v1H90z" fill="url(#b)"/>',
+    ],
+    WIDTH,
+    30,
+  );
+
+/** Turned by the client while it waits: a dragon that holds its tail. */
+const waiting = () => {
+  const dragon = painted('ouroboros', 'gold');
   return picture(
     [
-      wash(box(0, 620), '#171b3a', '#3a2f57 22%', '#84475c 42%', '#d9805a 60%', '#f6c583 76%', '#ffe2a6'),
-      clouds(16, 150, 400, '#ffb98a55', 3),
-      glow(395, 320, 420, 300, '#ffd99a', '#ffdf9fcc'),
-      `<circle cx="395" cy="310" r="62" fill="#fff3cf"/>`,
-      clouds(7, 300, 350, '#e28a6688', 8),
-      birds(470, 214, 9, '#3a2436'),
-      mountains({
-        peaks: [
-          [40, 330, 60],
-          [150, 285, 55],
-          [260, 350, 50],
-          [540, 340, 50],
-          [640, 270, 60],
-          [735, 320, 60],
-        ],
-        foot: 520,
-        colors: ['#8f6275', '#e9a77c'],
-        seed: 4,
-        sun: 395,
-      }),
-      glow(375, 450, 520, 70, '#ffd3a0', '#ffd9a8cc'),
-      mountains({
-        peaks: [
-          [-10, 350, 90],
-          [105, 385, 60],
-          [215, 425, 70],
-          [590, 420, 70],
-          [690, 372, 80],
-          [770, 340, 60],
-        ],
-        foot: 600,
-        colors: ['#6b4355', '#c98364'],
-        seed: 9,
-        sun: 395,
-      }),
-      glow(375, 520, 520, 60, '#f3b98c', '#f6c094aa'),
-      mountains({
-        peaks: [
-          [120, 440, 300],
-          [600, 430, 300],
-        ],
-        foot: 900,
-        colors: ['#7c4f45', '#6a4638'],
-        seed: 12,
-        curve: 1.5,
-        rough: 0.4,
-      }),
-      mountains({
-        peaks: [[380, 560, 520]],
-        foot: 1200,
-        colors: ['#80583f', '#54382a'],
-        seed: 15,
-        curve: 1.6,
-        rough: 0.3,
-      }),
-      mountains({
-        peaks: [
-          [80, 720, 420],
-          [700, 730, 420],
-        ],
-        foot: HEIGHT,
-        colors: ['#6c4a36', '#2f2019 60%', '#1a120e'],
-        seed: 18,
-        curve: 1.6,
-        rough: 0.35,
-      }),
-      ribbon(
-        [
-          [380, 585, 40],
-          [330, 700, 60],
-          [390, 850, 84],
-          [345, 1040, 110],
-          [420, 1300, 150],
-          [360, 1624, 210],
-        ],
-        '#d8a06c66',
-        '#a9764e55',
-        '#6b4a3433',
-      ),
-      lamp(344, 640, 5),
-      lamp(300, 740, 6),
-      lamp(440, 860, 7),
-      lamp(278, 1010, 8),
-      lamp(480, 1160, 9),
-      pine(30, 560, 90, '#4a2f2b', 3),
-      pine(725, 560, 100, '#4a2f2b', 5),
-    ].join('\n'),
+      paints(dragon),
+      '<circle cx="80" cy="80" r="76" fill="#1a0f0a" fill-opacity=".7"/>',
+      '<circle cx="80" cy="80" r="74" fill="none" stroke="#e2b866" stroke-width="3" stroke-dasharray="13 6.37"/>',
+      `<g transform="translate(16 16) scale(.25)">${dragon}</g>`,
+    ],
+    160,
+    160,
   );
-}
+};
 
-export const scenes: Record<string, () => string> = { maincityback: city };
+/** By resource key. */
+export const scenes: Record<string, () => string> = {
+  loading: title,
+  loadingCircle: waiting,
+  maincityback: city,
+  fightBG: battlefield,
+  fightOverBack: result,
+  juqingback: story,
+  tipsback: tip,
+  ...modes,
+};

@@ -1,0 +1,93 @@
+import { written } from './brush.ts';
+import { painted, paints } from './draw.ts';
+import { box, glow, mountains, WIDTH, wash } from './landscape.ts';
+import { building, embers, houses, junk, picture, spears, wall } from './sights.ts';
+
+/** The modes of the two battle hubs: their sky from top to bottom, and what stands before it. */
+const MODES: Record<number, [name: string, sky: string[], sight: () => string]> = {
+  1: [
+    '日常副本',
+    ['#233a5c', '#7f9bb0', '#f0d9a8'],
+    () => building(560, 168, 190, { width: 150, storeys: 1, roof: '#2f6d54' }),
+  ],
+  2: ['平定黄巾', ['#4a3218', '#b98a34', '#f4d98a'], () => spears(410, 730, 176, 96, '#3a220c', 71)],
+  3: [
+    '官渡之战',
+    ['#1c1430', '#7a2f2a', '#f08a3a'],
+    () => wall(430, 750, 96, 190, '#4a2a2c', '#1d1014') + spears(450, 740, 98, 44, '#1d1014', 72),
+  ],
+  4: [
+    '火烧赤壁',
+    ['#2a0d14', '#a82a18', '#ffb04a'],
+    () => junk(470, 160, 0.8, '#240c0c') + junk(600, 172, 1.15, '#1c0909'),
+  ],
+  5: [
+    '竞技场',
+    ['#2b1a3c', '#8a4a5a', '#f6c07a'],
+    () => building(570, 172, 230, { width: 190, storeys: 1, roof: '#9a3220' }),
+  ],
+  6: [
+    '跨服竞技',
+    ['#0f1c40', '#3f6aa0', '#c8e0f0'],
+    () =>
+      building(490, 172, 84, { width: 104, storeys: 3, roof: '#3c5a80' }) +
+      building(640, 172, 84, { width: 104, storeys: 3, roof: '#9a3220' }),
+  ],
+  7: [
+    '荆州争夺',
+    ['#12312e', '#4f8a6a', '#f0e0a0'],
+    () =>
+      building(580, 100, 110, { width: 150, storeys: 2, roof: '#2f6d54' }) +
+      wall(420, 750, 98, 190, '#5a5a4c', '#2a2c26'),
+  ],
+  8: [
+    '血脉副本',
+    ['#14060f', '#6a1028', '#d8503a'],
+    () => `<g transform="translate(490 14) scale(.32)">${painted('dragon-head', 'ruby')}</g>`,
+  ],
+  9: [
+    '夷陵连营',
+    ['#141a30', '#6a3a40', '#f09a4a'],
+    () => houses(590, 158, 9, 34, '#7a4a34', 73) + spears(420, 740, 178, 70, '#1c1014', 74),
+  ],
+};
+
+function mode(name: string, sky: string[], sight: string): string {
+  const height = 190;
+  return picture(
+    [
+      paints(sight),
+      wash(box(0, height), ...sky),
+      glow(560, 80, 260, 130, sky[2], '#fff2cccc'),
+      '<circle cx="560" cy="70" r="34" fill="#fff6dc" opacity=".9"/>',
+      mountains({
+        peaks: '330 70 60, 440 96 50, 690 60 60',
+        foot: height,
+        colors: [sky[1], sky[2]],
+        seed: 70,
+        sun: 560,
+      }),
+      sight,
+      mountains({
+        peaks: '600 166 420',
+        foot: height,
+        colors: ['#2a1712', '#120a08'],
+        seed: 71,
+        curve: 2,
+        rough: 0.25,
+        rim: '#ffc08a66',
+      }),
+      embers(16, 20, 180, 5),
+      '<linearGradient id="ground"><stop offset=".1" stop-color="#140b08" stop-opacity=".9"/><stop offset=".62" stop-color="#140b08" stop-opacity="0"/></linearGradient>',
+      `<path d="M0 0h750v${height}H0z" fill="url(#ground)"/>`,
+      `<path d="${written(name, 50 + name.length * 34, 74, 68)}" fill="#ffe9b0" stroke="#2a0f08" stroke-width="7" paint-order="stroke"/>`,
+    ],
+    WIDTH,
+    height,
+  );
+}
+
+/** The rows' pictures by resource key. */
+export const modes: Record<string, () => string> = Object.fromEntries(
+  Object.entries(MODES).map(([id, [name, sky, sight]]) => [`lilian${id}`, () => mode(name, sky, sight())]),
+);
