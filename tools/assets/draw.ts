@@ -69,8 +69,9 @@ export function paints(pictures: string): string {
   return `<defs>${gradients}${[...shapes].map(outline).join('\n')}</defs>`;
 }
 
-/** The file of a package that holds only pictures. */
-export function sheet(symbols: string[]): string {
+/** The file of a package that holds only pictures. Helpers bear its name, for the page knows all ids at once. */
+export function sheet(name: string, symbols: string[]): string {
   const pictures = symbols.join('\n');
-  return `<svg>${paints(pictures)}\n${pictures}\n</svg>\n`;
+  const svg = `<svg>${paints(pictures)}\n${pictures}\n</svg>\n`;
+  return svg.replace(/(<(?!symbol)\w+ id="|url\(#|href="#)/g, `$1${name}-`);
 }

@@ -13,7 +13,7 @@ const SERIF = 'node_modules/@expo-google-fonts/noto-serif-sc/600SemiBold/NotoSer
 
 /** Where the game's texts stand. */
 const TEXTS = [
-  ...['index.html', 'src/**/*.ts', 'server/**/*.ts', 'tools/assets/icons/*.ts'],
+  ...['index.html', 'src/**/*.ts', 'server/**/*.ts', 'tools/assets/{fonts.ts,icons/*.ts}'],
   ...['resource/**/*.{html,json,ts,txt}', 'generated/site/resource/**/*.json'],
 ];
 
@@ -75,8 +75,13 @@ function madeOf(brush: opentype.Font, strokes: Strokes[]): opentype.Path {
   return path;
 }
 
-function missingCharacters(): Buffer {
+function missingCharacters(used: string): Buffer {
   const brush = brushFont();
+  const lacking = [...used].filter(
+    character =>
+      /\p{Script=Han}/u.test(character) && !MISSING[character] && !brush.charToGlyphIndex(character),
+  );
+  if (lacking.length) console.warn(`the brush font lacks ${lacking.join('')}: put them together in MISSING`);
   const glyphs = Object.entries(MISSING).map(([character, strokes]) => {
     const unicode = Number(character.codePointAt(0));
     return new opentype.Glyph({
@@ -102,6 +107,6 @@ export const fonts: Step = {
     mkdirSync('generated/site/font', { recursive: true });
     writeFileSync('generated/site/font/font.ttf', await subsetFont(readFileSync(SERIF), used + common));
     writeFileSync('generated/site/font/brush.ttf', await subsetFont(readFileSync(BRUSH), used));
-    writeFileSync('generated/site/font/brush2.ttf', missingCharacters());
+    writeFileSync('generated/site/font/brush2.ttf', missingCharacters(used));
   },
 };

@@ -68,7 +68,7 @@ export function writePictures(items: Item[]): void {
         .replace('</svg>', '</symbol>'),
     ),
   ];
-  writeFileSync(`${SITE}/ui/Res_Common.html`, sheet(symbols));
+  writeFileSync(`${SITE}/ui/Res_Common.html`, sheet('Res_Common', symbols));
   writeFileSync(
     `${SITE}/ui/Res_Common_Uncompress.html`,
     `<svg>${FORMATIONS.map(formation).join('\n')}</svg>\n`,

@@ -87,7 +87,6 @@ const banner = ([id, name, icon, ink]: Activity) =>
         'fill="#ffe9b0" stroke="#3a0f08" stroke-width="9" paint-order="stroke" letter-spacing="6"',
       ),
     '0 0 720 190',
-    ' preserveAspectRatio="xMidYMid slice"',
   );
 
 const ground = `<radialGradient id="tab-light"><stop stop-color="#ffc45a" stop-opacity=".55"/><stop offset="1" stop-color="#ffc45a" stop-opacity="0"/></radialGradient>
