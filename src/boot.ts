@@ -23,4 +23,4 @@ async function boot(): Promise<void> {
   document.getElementById('boot')!.remove();
 }
 
-void boot();
+boot().catch(console.error);

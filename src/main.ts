@@ -25,7 +25,7 @@ import { MainPlayerData } from './state/MainPlayerData.ts';
 const TALL = 1.76;
 
 /** The client's entry: everything up to the loading screen. */
-class Main {
+export class Main {
   initStage(): void {
     const { clientWidth: width, clientHeight: height } = document.documentElement;
     GlobalVas.isNewPlayer = false;

@@ -7,14 +7,32 @@ const isOn = (key: string) => (storage.get(key) ?? '1') === '1';
 /** Music and effects, each with a switch that the player sets and that outlives the page. */
 export class SoundManager {
   private static manager?: SoundManager;
-  bgOn = isOn('bgOn');
-  effectOn = isOn('effectOn');
+  private music = isOn('bgOn');
+  private effects = isOn('effectOn');
   /** the music last asked for, whether or not it played */
   currBg = '';
 
   static get Instance(): SoundManager {
     SoundManager.manager ??= new SoundManager();
     return SoundManager.manager;
+  }
+
+  get bgOn(): boolean {
+    return this.music;
+  }
+  set bgOn(on: boolean) {
+    this.music = on;
+    storage.set('bgOn', on ? '1' : '0');
+    if (on && this.currBg) this.playBG(this.currBg);
+    else this.stopBG();
+  }
+
+  get effectOn(): boolean {
+    return this.effects;
+  }
+  set effectOn(on: boolean) {
+    this.effects = on;
+    storage.set('effectOn', on ? '1' : '0');
   }
 
   playBG(name: string): void {

@@ -1,0 +1,51 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+
+let runs = 0;
+
+/** Boots a client of that many scripts and answers every text that the page showed. */
+async function boot(count: number, broken = -1): Promise<string[]> {
+  const text = document.getElementById('boot-text')!;
+  const texts: string[] = [];
+  new MutationObserver(() => texts.push(text.textContent)).observe(text, { childList: true });
+  const scripts = Array.from({ length: count }, (_, i) => {
+    const body = i === broken ? 'throw "broken"' : `export const start = () => window.ended(${i + 1})`;
+    return `data:text/javascript,${encodeURIComponent(body)}`;
+  });
+  const manifest = { initial: scripts.slice(0, 1), game: scripts.slice(1) };
+  vi.spyOn(window, 'fetch').mockResolvedValueOnce(new Response(JSON.stringify(manifest)));
+  vi.spyOn(console, 'error').mockImplementation(error => window.ended(error));
+  const end = new Promise(resolve => {
+    window.ended = resolve;
+  });
+  await import(/* @vite-ignore */ `/src/boot.ts?run=${++runs}`);
+  texts.push(`${await end}`);
+  return texts;
+}
+
+const percent = (...numbers: number[]) => numbers.map(n => `游戏载入中,请稍后(${n}%)`);
+
+declare global {
+  interface Window {
+    ended: (how: unknown) => void;
+  }
+}
+
+beforeEach(() => {
+  document.body.innerHTML = '<div id="boot"></div><div id="boot-text"></div>';
+});
+
+test.each([
+  [3, [0, 33, 66, 100]],
+  [13, [0, 7, 15, 23, 30, 38, 46, 53, 61, 69, 76, 84, 92, 100]],
+])(
+  'of %i scripts the text tells the whole percents; the last one starts the client',
+  async (count, steps) => {
+    expect(await boot(count)).toEqual([...percent(...steps), `${count}`]);
+    await vi.waitFor(() => expect(document.body.innerHTML).toBe(''));
+  },
+);
+
+test('a script that fails stops the start where it is', async () => {
+  expect(await boot(3, 1)).toEqual([...percent(0, 33), 'broken']);
+  expect(document.getElementById('boot-text')).not.toBeNull();
+});

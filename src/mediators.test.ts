@@ -1,0 +1,63 @@
+import { expect, test } from 'vitest';
+import { mediators } from './mediators.ts';
+
+/** The order of all screens: they hear a shared notification in it. */
+const PLAN = `
+  DFightMediator DZhiYeMediator DCenterTipMediator DHelpMediator DGuidLeaderMediator
+  DFightValueChangedMediator PanelLoadingMediator PanelLoginMainMediator PanelLoginServerMediator
+  PanelMailMainMediator PanelMailContentMediator PanelFightOverMediator PanelRoleMainMediator
+  PanelRoleInfoMediator PanelRolePropertyMediator PanelRoleSetFightMediator PanelRoleViewMediator
+  PanelBagMainMediator PanelBagSelectItemMediator PanelBagUseCountMediator PanelBagEquipComposeMediator
+  PanelShopMainMediator PanelFriendMainMediator PanelFriendSelfInfoMediator PanelFriendAddMediator
+  PanelUserInfoMediator PanelGuildMainMediator PanelMainTogglePageMediator PanelMainUserInfoMediator
+  PanelEquipInfoMediator PanelRuneInfoMediator PanelRuneRecastMediator PanelRuneViewSkillMediator
+  PanelEquipChangeMediator PanelRoleShrineMediator PanelRoleStepUpMediator PanelRoleChooseRoleMediator
+  PanelRoleFormationMediator PanelRoleRestrictsMediator PanelRoleArtifactMediator PanelRoleRebornMediator
+  PanelGetNewCardMediator PanelGetNewCardResultMediaor PanelRankMediator PanelRankPowerDetailMediator
+  PanelRankRewardMediator PanelEndlessFBMediator PanelDailyFightOverMediator PanelTrailFightOverMediator
+  PanelLiLianMediator PanelDailyFBMediator PanelTrailTowerMediator PanelMainActivityMediator
+  PanelGetRewardsMediator PanelShowRewardsMediator PanelInfoEquipMediator PanelInfoItemMediator
+  PanelInfoRuneMediator PanelInfoSkillMediator PanelInfoArtifactMediator PanelInfoLevelUpMediator
+  PanelInfoPower PanelInfoShowPossibility PanelSpecialGachaMediator PanelTaskMediator PanelChatMediator
+  PanelEndlessFightOverMediator PanelEndlessSkillMediator PanelReachedMediator PanelSevenMediator
+  PanelEightMediator PanelOnLineTimeMediator PanelRechargeMediator PanelFuLiMediator
+  PanelTimeActivityMediator PanelInfoConfirmMediator PanelInfoNewConfirmMediator PanelExPeditionMediator
+  PanelExpeditionDetailMeditor PanelYanWuMediator PanelPvpMainMediator PanelPvpFightMediator
+  PanelPvpRecordMediator PanelItemBuyMediator PanelTaskRewardMediator PanelPvpFightOverMediator
+  PanelJuQingMediator PanelShopCoinMediator PanelBattleFieldChoseRemainsMediator
+  PanelBattleFieldDefenderMediator PanelBattleFieldFinishMediator PanelBattleFieldRecoverMediator
+  PanelBattleFieldRemainsMediator PanelBattleFieldTravelTraderMediator PanelBattleFieldInnerBattleMediator
+  PanelArtifactMainMediator PanelFightBuffMediator PanelBuffXQMediator PanelApplyListMediator
+  PanelGuildFBFightOverMediator PanelCYOPRMediator PanelGuildNewOPRMediator PanelGuildRankMediator
+  PanelGuildRiZhiMediator PanelGuildFBRankMediator PanelArenaFightOverMediator PanelHYRewardMediator
+  PanelZhanBaoMediator PanelMainCityMediator PanelLiaoTianMediator PanelDrawCardDetailMediator
+  PanelCaptureMainMediator PanelCaptureCityMediator PanelCaptureRecordMediator
+  PanelGuildGraFightOverMediator PanelGuildBXMediator PanelGuildFightMediator PanelGuildFightInFoMediator
+  PanelGuildDWJLMediator PanelGuildGraRiZhiMediator PanelGuildWFMediator PanelZhanKengFightOverMediator
+  PanelPVPCSFightOverMediator PanelPVPCSFightHeroMediator PanelPVPCSFightPrepareMediator
+  PanelPVPCSFightRankMediator PanelPVPCSFightRankRewardMediator PanelFuLiRewardMediator
+  PanelGMToolsMediator PanelResonanceCellMainMediator PanelResonanceCellSelectMediator
+  PanelResonanceCellConfirmMediator PanelResonanceCellUninstallMediator PanelBloodEquipInfoMediator
+  PanelBloodEquipRecastMediator PanelSpaceCopyMainMediator PanelSpaceCopyAnswerMediator
+  PanelSpaceCopyPassRewardMediator PanelSpaceCopyUseItemMediator PanelSpaceCopyChooseMediator
+  PanelSpaceCopyShopMediator updateValue PanelHeveanFightOverMediator PanelHeveanMediator
+  PanelChapterFindMediator PanelStarRewordMediator PanelBraidFightOverMediator
+  PanelTimeActivityRankMediator PanelNewFirstRechargeMediator PanelTimeActivityShopMediator
+  PanelMyLuckyBagsTicketMediator PanelTimeActivityDrawMediator PanelLoginAgeMediator
+  PanelLoginNoticeMediator PanelLoginAgreeMediator
+`;
+
+/** Registered under another name than their class's. */
+const NAMES: Record<string, string> = {
+  PanelRankMediator: 'PANELRANMEDIATOR_NAME',
+  PanelRankPowerDetailMediator: 'PANELRANKPOWERDETAILMEDIATOR_NAME',
+  PanelRankRewardMediator: 'PANELRANKREWARDMEDIATOR_NAME',
+  PanelBattleFieldInnerBattleMediator: 'PanelBattleFieldIneerBattleMediator',
+};
+
+test('the screens stand in their order, each under its own name', () => {
+  const made = mediators.map(Screen => Screen.name);
+  const planned = PLAN.trim().split(/\s+/);
+  expect(made).toEqual(planned.filter(name => made.includes(name)));
+  expect(mediators.map(Screen => new Screen().mediatorName)).toEqual(made.map(name => NAMES[name] ?? name));
+});

@@ -1,0 +1,229 @@
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { ConfigProxy } from '../config/ConfigProxy.ts';
+import { Main } from '../main.ts';
+import { clock } from '../platform/clock.ts';
+import { resources } from '../platform/resources.ts';
+import { stage } from '../platform/stage.ts';
+import type { Controller } from '../platform/ui/controller.ts';
+import { BaseMediator, type Handlers, type Settings } from './BaseMediator.ts';
+import { GuidLeaderManager } from './GuidLeaderManager.ts';
+import { myFacade, sendNotification } from './myFacade.ts';
+import { NotificationIDs } from './NotificationIDs.ts';
+import { WindowEnumType } from './WindowType.ts';
+import { CloseAllWindowEx, getWindowEx } from './windows.ts';
+
+declare module '../platform/ui/layouts.ts' {
+  interface Layouts {
+    Try_Window: { frame: { btnClose: HTMLButtonElement; cClickSpace: Controller }; m_btn: HTMLButtonElement };
+  }
+}
+
+const LAYOUT = `
+  <template id="Try_Frame" data-controllers="cClickSpace"><div><button name="btnClose">x</button></div></template>
+  <template id="Try_Window">
+    <section>
+      <div name="frame" data-com="Try_Frame" data-controllers="cClickSpace:1"></div>
+      <button name="m_btn" style="height: 200px">use</button>
+    </section>
+  </template>`;
+
+const { POP, BAR } = WindowEnumType;
+let log: string[] = [];
+
+/** A screen that tells what it does. Its notifications begin with its name. */
+class Trial extends BaseMediator<'Try_Window', string> {
+  static readonly NAME: string = 'Trial';
+  settings: Settings<'Try_Window'> = {
+    resGroupName: 'Try',
+    window: 'Try_Window',
+    type: POP,
+    hasPanelAnimation: true,
+  };
+  on: Handlers = { [`${this.uiName} open`]: (body: string) => this.open(body) };
+  whileShown = { [`${this.uiName} update`]: () => log.push('update') };
+  OnEnable(): void {
+    super.OnEnable();
+    log.push(`enable ${this.body}`);
+  }
+  OnDisable(): void {
+    super.OnDisable();
+    log.push('disable');
+  }
+  AddRed(): void {
+    log.push('red');
+  }
+}
+class Other extends Trial {
+  static readonly NAME = 'Other';
+}
+/** one that stays when all windows are closed */
+class Story extends Trial {
+  static readonly NAME = 'PanelJuQingMediator';
+}
+class Bar extends Trial {
+  static readonly NAME = 'Bar';
+  settings = { resGroupName: 'Try', window: 'Try_Window', type: BAR, hasPanelAnimation: false } as const;
+}
+class Guide extends Trial {
+  static readonly NAME = 'Guide';
+  readonly steps: unknown[] = [];
+  on = { [NotificationIDs.ID_OpenGuidLeaderPanel]: (step: number) => this.steps.push(step) };
+}
+
+const [trial, other, story, bar, guide] = [new Trial(), new Other(), new Story(), new Bar(), new Guide()];
+const screens = [trial, other, story, bar, guide];
+const shown = (screen: Trial) => screen.ui?.onStage ?? false;
+const mask = () => document.querySelector<HTMLElement>('.mask');
+/** what a finger on this point of the stage would touch */
+const touched = (x: number, y: number) => {
+  const box = stage.el.getBoundingClientRect();
+  return document.elementFromPoint(box.left + x * stage.scale, box.top + y * stage.scale) as HTMLElement;
+};
+
+beforeAll(() => {
+  new Main().initStage();
+  for (const screen of screens) myFacade.instance.registerMediator(screen);
+});
+beforeEach(() => {
+  log = [];
+});
+afterEach(() => {
+  for (const screen of screens) screen.Show(false);
+  clock.step(600);
+});
+
+test('a window whose files fail to load stays closed and says so; the next try opens it, once', async () => {
+  const file = { name: 'Try', type: 'text' as const, url: `data:text/html,${encodeURIComponent(LAYOUT)}` };
+  resources.addConfig({ groups: [{ name: 'Try', keys: 'Try' }], resources: [file] }, '');
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  const fetch = vi.spyOn(window, 'fetch').mockRejectedValueOnce(new Error('offline'));
+  sendNotification('Trial open', 'a');
+  sendNotification('Trial open', 'b');
+  await vi.waitFor(() => expect(document.querySelectorAll('.toast')).toHaveLength(1));
+  expect(shown(trial)).toBe(false);
+  sendNotification('Trial open', 'c');
+  sendNotification('Trial open', 'd');
+  // the player goes elsewhere before this one is there
+  sendNotification('Other open', 'e');
+  other.Show(false);
+  await vi.waitFor(() => expect(shown(trial)).toBe(true));
+  expect(log).toEqual(['enable d', 'red']);
+  expect(fetch).toHaveBeenCalledTimes(2);
+  expect(shown(other)).toBe(false);
+});
+
+test('a pop-up grows for half a second; only then does a tap beside it close it', () => {
+  trial.open('x');
+  expect(shown(trial)).toBe(true);
+  clock.step(450);
+  expect(touched(375, 20)).toBe(mask());
+  mask()!.click();
+  expect(trial.ui.onStage && trial.ui.scale).toBeGreaterThan(0.5);
+  clock.step(100);
+  const box = trial.ui.el.getBoundingClientRect();
+  const root = stage.el.getBoundingClientRect();
+  expect(box.left + box.right).toBeCloseTo(root.left + root.right, 0);
+  expect(box.top + box.bottom).toBeCloseTo(root.top + root.bottom, 0);
+  log = [];
+  mask()!.click();
+  expect(mask()).toBeNull();
+  expect(log).toEqual(['disable']);
+  // while it shrinks a second tap must not press what is on it
+  clock.step(100);
+  expect(shown(trial)).toBe(true);
+  expect(trial.ui.el.contains(touched(375, 667))).toBe(false);
+  clock.step(450);
+  expect(shown(trial)).toBe(false);
+});
+
+test("a layout's frame says that a tap beside the window leaves it open; its button closes it", () => {
+  trial.open('x');
+  trial.ui.maskClose = false;
+  trial.open('x');
+  clock.step(600);
+  mask()!.click();
+  expect(mask()).not.toBeNull();
+  trial.ui.frame.btnClose.click();
+  clock.step(600);
+  expect(shown(trial)).toBe(false);
+  log = [];
+  trial.ui.frame.btnClose.click();
+  expect(log).toEqual([]);
+  trial.ui.maskClose = true;
+});
+
+test('opened again while it closes, a window stays', () => {
+  trial.open('x');
+  clock.step(600);
+  trial.Show(false);
+  clock.step(300);
+  trial.open('x');
+  clock.step(1000);
+  expect(shown(trial)).toBe(true);
+  expect(trial.ui).toMatchObject({ scale: 1, alpha: 1 });
+  mask()!.click();
+  clock.step(600);
+  expect(shown(trial)).toBe(false);
+  expect(mask()).toBeNull();
+});
+
+test.each([0, 1, 2, 3, 4, 5, 6, 7])(
+  'animation %i brings a window into its place and takes it off the stage',
+  type => {
+    trial.open('x');
+    Object.assign(trial.ui, { winOpenType: type, winCloseType: type });
+    const [opened, closed] = [vi.fn(), vi.fn()];
+    trial.ui.doPanelShowAnimation(opened);
+    expect(opened).toHaveBeenCalledTimes(type ? 0 : 1);
+    clock.step(520);
+    expect(opened).toHaveBeenCalledTimes(1);
+    expect(trial.ui).toMatchObject({ x: 0, y: 0, scale: 1, alpha: 1, onStage: true });
+    trial.ui.doPanelHideAnimation(closed);
+    clock.step(520);
+    expect(closed).toHaveBeenCalledTimes(1);
+    expect(shown(trial)).toBe(false);
+    Object.assign(trial.ui, { winOpenType: 1, winCloseType: 1 });
+  },
+);
+
+test('closing all windows spares the named one, the dialogs that must stay, and the bars', () => {
+  for (const screen of [trial, other, story, bar]) screen.open('x');
+  CloseAllWindowEx('Other');
+  clock.step(600);
+  expect([trial, other, story, bar].map(shown)).toEqual([false, true, true, true]);
+  expect(getWindowEx('Trial')).toBeUndefined();
+  expect(getWindowEx('Other')).toBe(other.ui);
+  bar.Show(false);
+  expect(shown(bar)).toBe(false);
+});
+
+test("the guide's waiting step opens with its window", () => {
+  const steps: Record<number, { id: number; panel: string; nextId: number }> = {
+    7: { id: 7, panel: 'Other', nextId: 8 },
+    8: { id: 8, panel: 'Trial', nextId: 0 },
+  };
+  vi.spyOn(ConfigProxy.instance, 'getGuidLeaderByID').mockImplementation(id => steps[id] as never);
+  GuidLeaderManager.leaderID = 7;
+  GuidLeaderManager.getNextLeadID(8);
+  other.open('x');
+  clock.step(600);
+  expect(guide.steps).toEqual([]);
+  trial.open('x');
+  clock.step(400);
+  expect(guide.steps).toEqual([]);
+  clock.step(200);
+  expect(guide.steps).toEqual([8]);
+  // until the step is done a tap beside the window must not close it
+  for (const each of document.querySelectorAll<HTMLElement>('.mask')) each.click();
+  clock.step(600);
+  expect(shown(trial)).toBe(true);
+  GuidLeaderManager.getNextLeadID(0);
+});
+
+test('a screen hears some notifications always, others only while it is shown', () => {
+  sendNotification('Trial update');
+  expect(log).toEqual([]);
+  sendNotification('Trial open', 'x');
+  sendNotification('Trial update');
+  expect(log).toEqual(['enable x', 'red', 'update']);
+});

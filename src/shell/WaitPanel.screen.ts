@@ -1,0 +1,50 @@
+import { beforeAll, beforeEach, expect, test } from 'vitest';
+import { Main } from '../main.ts';
+import { clock } from '../platform/clock.ts';
+import { Mediator, type Notification } from '../platform/facade.ts';
+import { GlobalVas } from './GlobalVas.ts';
+import { myFacade } from './myFacade.ts';
+import { NotificationIDs } from './NotificationIDs.ts';
+import { hideWaitPanel, showWaitPanel } from './WaitPanel.ts';
+
+const { ID_ErrorCode, ID_OpenInfoConfirmPanel } = NotificationIDs;
+const told: unknown[] = [];
+const panel = () => document.querySelector('.wait-panel');
+
+class Player extends Mediator {
+  listNotificationInterests = () => [ID_ErrorCode, ID_OpenInfoConfirmPanel];
+  handleNotification = ({ body }: Notification) => void told.push(body);
+}
+
+beforeAll(() => {
+  new Main().initStage();
+  myFacade.instance.registerMediator(new Player('Player'));
+});
+beforeEach(() => {
+  told.length = 0;
+});
+
+test('the panel takes every touch and gives up ten seconds after it was last shown', () => {
+  hideWaitPanel();
+  showWaitPanel();
+  expect(panel()!.textContent).toBe('请稍后...');
+  expect(panel()!.contains(document.elementFromPoint(innerWidth / 2, innerHeight / 4))).toBe(true);
+  clock.step(6000);
+  showWaitPanel('重连中....', 10);
+  expect(panel()!.textContent).toBe('重连中....');
+  clock.step(9900);
+  expect([told.length, GlobalVas.isWaiting]).toEqual([0, true]);
+  clock.step(200);
+  expect(told).toEqual([[GlobalVas.Confirm_Type120]]);
+  expect([panel(), GlobalVas.isWaiting]).toEqual([null, false]);
+});
+
+test('an ordinary wait ends with a toast, an answered one with nothing', () => {
+  showWaitPanel();
+  clock.step(10_100);
+  expect(told).toEqual(['通信时间过长，您的网络不稳定！']);
+  showWaitPanel();
+  hideWaitPanel();
+  clock.step(20_000);
+  expect(told).toHaveLength(1);
+});
