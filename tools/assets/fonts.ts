@@ -79,7 +79,7 @@ function missingCharacters(used: string): Buffer {
   const brush = brushFont();
   const lacking = [...used].filter(
     character =>
-      /\p{Script=Han}/u.test(character) && !MISSING[character] && !brush.charToGlyphIndex(character),
+      /\p{Unified_Ideograph}/u.test(character) && !MISSING[character] && !brush.charToGlyphIndex(character),
   );
   if (lacking.length) console.warn(`the brush font lacks ${lacking.join('')}: put them together in MISSING`);
   const glyphs = Object.entries(MISSING).map(([character, strokes]) => {
