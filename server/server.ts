@@ -10,6 +10,8 @@ interface Options {
   port: number;
   /** from its sources, as `npm run build` wrote it, or not at all */
   client: 'source' | 'built' | 'none';
+  /** reloads the page when a source changes */
+  watch?: boolean;
 }
 
 type Serve = (request: IncomingMessage, response: ServerResponse, next: () => void) => void;
@@ -33,10 +35,15 @@ const serveBuilt: Serve = (request, response, next) => {
   createReadStream(file).pipe(response);
 };
 
-async function serveSource(server: Server): Promise<{ serve: Serve; close(): Promise<void> }> {
+async function serveSource(
+  server: Server,
+  watch: boolean,
+): Promise<{ serve: Serve; close(): Promise<void> }> {
   const { createServer: createVite } = await import('vite');
   const vite = await createVite({
-    server: { middlewareMode: true, hmr: { server } },
+    server: watch
+      ? { middlewareMode: true, hmr: { server } }
+      : { middlewareMode: true, hmr: false, ws: false, watch: null },
     appType: 'mpa',
     logLevel: 'warn',
   });
@@ -50,9 +57,9 @@ function serverList(request: IncomingMessage): string {
   return JSON.stringify({ version: '1', severs: { 1: { id: 1, name: '一区', servers: [server] } } });
 }
 
-export async function startServer({ port, client }: Options) {
+export async function startServer({ port, client, watch = false }: Options) {
   const server = createServer();
-  const vite = client === 'source' ? await serveSource(server) : undefined;
+  const vite = client === 'source' ? await serveSource(server, watch) : undefined;
   const serve = vite?.serve ?? (client === 'built' ? serveBuilt : undefined);
   server.on('request', (request, response) => {
     if (request.url!.split('?')[0].endsWith('/data/serverList.json'))

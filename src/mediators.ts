@@ -1,12 +1,18 @@
 import { DCenterTipMediator } from './screens/dialogs/DCenterTipMediator.ts';
+import { PanelInfoConfirmMediator } from './screens/dialogs/PanelInfoConfirmMediator.ts';
 import { PanelLoadingMediator } from './screens/login/PanelLoadingMediator.ts';
 import { PanelLoginMainMediator } from './screens/login/PanelLoginMainMediator.ts';
 import { PanelMainCityMediator } from './screens/main/PanelMainCityMediator.ts';
+import { PanelMainTogglePageMediator } from './screens/main/PanelMainTogglePageMediator.ts';
+import { PanelMainUserInfoMediator } from './screens/main/PanelMainUserInfoMediator.ts';
 
 /** Every screen, in the order in which they hear a shared notification. */
 export const mediators = [
   DCenterTipMediator,
   PanelLoadingMediator,
   PanelLoginMainMediator,
+  PanelMainTogglePageMediator,
+  PanelMainUserInfoMediator,
+  PanelInfoConfirmMediator,
   PanelMainCityMediator,
 ];

@@ -1,6 +1,5 @@
 import { resources } from '../../platform/resources.ts';
 import { stopTweens, tween } from '../../platform/tween.ts';
-import { uiRoot } from '../../platform/ui/root.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { GameLayerManager } from '../../shell/GameLayerManager.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
@@ -31,12 +30,6 @@ export class PanelLoadingMediator extends BaseMediator<'Loading_Win_Main'> {
   InitUI(): void {
     super.InitUI();
     this.ui.loader_background.url = 'loading';
-  }
-
-  /** Straight onto the root: closing all windows must leave the loading screen alone. */
-  Show(visible: boolean): void {
-    if (visible) uiRoot.add(this.ui);
-    else uiRoot.remove(this.ui);
   }
 
   private async loadGame(): Promise<void> {

@@ -1,0 +1,33 @@
+import { SocketManager } from '../net/SocketManager.ts';
+import { MainPlayerData } from '../state/MainPlayerData.ts';
+import { ServiceManager } from '../state/ServiceManager.ts';
+import { GamePrecedure } from './GamePrecedure.ts';
+import { GlobalVas } from './GlobalVas.ts';
+import { sendNotification } from './myFacade.ts';
+import { NotificationIDs } from './NotificationIDs.ts';
+import { RedPointMgr } from './RedPointMgr.ts';
+import { SoundManager } from './SoundManager.ts';
+import { CloseAllWindowEx } from './windows.ts';
+
+/** Back to the login screen. Nothing of this player is left for the next one. */
+export function clearLoginOut(): void {
+  SoundManager.Instance.stopBG();
+  SocketManager.CloseSocket();
+  CloseAllWindowEx();
+  GamePrecedure.Instance.dispose();
+  RedPointMgr.instance.clear();
+  GlobalVas.isCheckHookReward = false;
+  MainPlayerData.clear();
+  ServiceManager.clearData();
+  if (GlobalVas.curBG) GlobalVas.curBG.hidden = true;
+  for (const id of [
+    NotificationIDs.ID_OpenPanelLogin,
+    NotificationIDs.ID_CloseGuidLeaderPanel,
+    NotificationIDs.ID_ClosePanelMainTogglePage,
+    NotificationIDs.ID_ClosePanelMainUserInfo,
+    NotificationIDs.ID_ClosePanelLiaoTian,
+    NotificationIDs.ID_ClosePanelActivityBarPanel,
+  ]) {
+    sendNotification(id);
+  }
+}
