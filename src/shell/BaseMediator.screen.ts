@@ -42,11 +42,9 @@ class Trial extends BaseMediator<'Try_Window', string> {
   on: Handlers = { [`${this.uiName} open`]: (body: string) => this.open(body) };
   whileShown = { [`${this.uiName} update`]: () => log.push('update') };
   OnEnable(): void {
-    super.OnEnable();
     log.push(`enable ${this.body}`);
   }
   OnDisable(): void {
-    super.OnDisable();
     log.push('disable');
   }
   AddRed(): void {

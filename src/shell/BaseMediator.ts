@@ -76,7 +76,7 @@ export abstract class BaseMediator<N extends LayoutName = LayoutName, Body = voi
   abstract settings: Settings<N>;
   /** handled always */
   on: Handlers = {};
-  /** handled only while the window is on the stage */
+  /** handled only while the window is open */
   whileShown: Handlers = {};
 
   readonly uiName: string;
@@ -86,9 +86,9 @@ export abstract class BaseMediator<N extends LayoutName = LayoutName, Body = voi
   uiBtnClose?: HTMLElement;
   /** what the latest open notification brought */
   body!: Body;
+  /** from the call that opens the screen, also while its package still loads, to the one that closes it */
+  isOpen = false;
   private loading = false;
-  /** to be shown once its package is there */
-  private wanted = false;
 
   constructor() {
     super(new.target.NAME);
@@ -101,13 +101,13 @@ export abstract class BaseMediator<N extends LayoutName = LayoutName, Body = voi
 
   handleNotification({ name, body }: Notification): void {
     this.on[name]?.(body);
-    if (this.ui?.onStage) this.whileShown[name]?.(body);
+    if (this.isOpen && this.ui) this.whileShown[name]?.(body);
   }
 
   /** Opens the screen; the first time it loads its package before. */
   async open(body: Body): Promise<void> {
     this.body = body;
-    this.wanted = true;
+    this.isOpen = true;
     if (!this.ResIsLoad) {
       if (this.loading) return;
       this.loading = true;
@@ -115,7 +115,8 @@ export abstract class BaseMediator<N extends LayoutName = LayoutName, Body = voi
       if (this.settings.hasPanelAnimation) addWindowEx(this.uiName);
       const loaded = await loadPackage(this.settings.resGroupName);
       this.loading = false;
-      if (!loaded || !this.wanted) return;
+      if (!loaded) this.isOpen = false;
+      if (!this.isOpen) return;
     }
     if (!this.ui) this.InitUI();
     this.Show(true);
@@ -126,20 +127,18 @@ export abstract class BaseMediator<N extends LayoutName = LayoutName, Body = voi
   }
 
   Show(visible: boolean): void {
-    this.wanted = visible;
-    if (!this.ui) return;
-    if (this.settings.hasPanelAnimation) {
-      if (visible) this.ui.doPanelShowAnimation();
-      else this.ui.doPanelHideAnimation();
-    } else if (visible) {
-      uiRoot.add(this.ui);
-    } else {
-      uiRoot.remove(this.ui);
-    }
+    const wasOpen = this.isOpen;
+    this.isOpen = visible;
+    if (!this.ui || (!visible && !wasOpen)) return;
+    const animated = this.settings.hasPanelAnimation;
     if (visible) {
+      if (animated) this.ui.doPanelShowAnimation();
+      else uiRoot.add(this.ui);
       this.OnEnable();
       this.AddRed();
     } else {
+      if (animated) this.ui.doPanelHideAnimation();
+      else uiRoot.remove(this.ui);
       this.OnDisable();
     }
   }
@@ -152,25 +151,24 @@ export abstract class BaseMediator<N extends LayoutName = LayoutName, Body = voi
     this.ui.name = this.uiName;
     this.ui.el.classList.add(place);
     Object.assign(this.ui, kind, own);
-    const frame = this.ui.child<Component>('frame');
+    const frame = this.ui.child<Component>('frame') ?? this.ui.child<Component>('m_frame');
+    this.uiBtnClose = frame?.child('btnClose') ?? this.ui.child('m_btnClose');
+    if (this.uiBtnClose) this.uiBtnClose.onclick = () => this.UIBtnClose();
     if (!frame) return;
-    this.uiBtnClose = frame.child('btnClose');
     this.spaceClose = (frame.controller('cClickSpace')?.selectedIndex ?? 0) >= 1;
     this.ui.maskClose = this.spaceClose;
   }
 
-  /** Runs on every open; screens listen to their buttons and draw here. */
-  OnEnable(): void {
-    if (this.uiBtnClose) this.uiBtnClose.onclick = () => this.UIBtnClose();
-  }
+  /** Runs on every open; screens draw here. */
+  OnEnable(): void {}
 
-  OnDisable(): void {
-    if (this.uiBtnClose) this.uiBtnClose.onclick = null;
-  }
+  /** Runs on every close. */
+  OnDisable(): void {}
 
   /** Runs on every open, after `OnEnable`; screens light their red dots here. */
   AddRed(): void {}
 
+  /** What the layout's close button does. */
   UIBtnClose(): void {
     SoundManager.Instance.playEffectByID(CLOSE_SOUND);
     this.Show(false);
