@@ -27,11 +27,10 @@ const TALL = 1.76;
 /** The client's entry: everything up to the loading screen. */
 export class Main {
   initStage(): void {
-    const { clientWidth: width, clientHeight: height } = document.documentElement;
     GlobalVas.isNewPlayer = false;
     GlobalVas.fnx_IsHeFa = false;
     GlobalVas.fnx_IsInit = false;
-    stage.open(document.body, GameConfig.isOnTable() || height / width < TALL ? 'showAll' : 'fixedWidth');
+    stage.open(document.body, ratio => (GameConfig.isOnTable() || ratio < TALL ? 'showAll' : 'fixedWidth'));
     myFacade.getInstance().startUp(startupWith(mediators));
     const layers = GameLayerManager.gameLayer();
     stage.el.append(layers.el);

@@ -11,20 +11,18 @@ class Stage {
   scale = 1;
   el!: HTMLElement;
   private mode: ScaleMode = 'showAll';
-  private resized: (() => void)[] = [];
+  private choose: (ratio: number) => ScaleMode = () => this.mode;
+  private pageWidth = 0;
 
-  /** Puts the stage into the page. */
-  open(parent: HTMLElement, mode: ScaleMode): void {
-    this.mode = mode;
+  /** Puts the stage into the page. How it is scaled follows from the page's height divided by its width. */
+  open(parent: HTMLElement, choose: (ratio: number) => ScaleMode): void {
+    this.choose = choose;
+    this.pageWidth = 0;
     this.el = document.createElement('main');
     this.el.id = 'stage';
     parent.append(this.el);
     new ResizeObserver(() => this.fit()).observe(parent);
     this.fit();
-  }
-
-  onResize(handler: () => void): void {
-    this.resized.push(handler);
   }
 
   /** A point of the page, as a touch event gives it, in stage coordinates. */
@@ -35,6 +33,9 @@ class Stage {
 
   private fit(): void {
     const { clientWidth: width, clientHeight: height } = this.el.parentElement!;
+    // another width is a turned device; a smaller height may be a keyboard, which must not shrink the stage
+    if (width !== this.pageWidth) this.mode = this.choose(height / width);
+    this.pageWidth = width;
     const byWidth = width / DESIGN_WIDTH;
     this.scale = this.mode === 'showAll' ? Math.min(byWidth, height / DESIGN_HEIGHT) : byWidth;
     this.height = this.mode === 'showAll' ? DESIGN_HEIGHT : Math.round(height / this.scale);
@@ -42,7 +43,6 @@ class Stage {
     const top = Math.round((height - this.height * this.scale) / 2);
     this.el.style.height = `${this.height}px`;
     this.el.style.transform = `translate(${left}px, ${top}px) scale(${this.scale})`;
-    for (const handler of this.resized) handler();
   }
 }
 
