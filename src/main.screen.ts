@@ -1,7 +1,10 @@
 import { expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { Main } from './main.ts';
+import { clock } from './platform/clock.ts';
 import { stage } from './platform/stage.ts';
+import { SoundManager } from './shell/SoundManager.ts';
+import { TimerManager } from './shell/TimerManager.ts';
 
 const place = () => {
   const { left, top, width, height } = stage.el.getBoundingClientRect();
@@ -26,4 +29,27 @@ test('a turned phone shows the whole design; a keyboard only takes height', asyn
   await vi.waitFor(() => expect(place()).toEqual([0, 0, 400, 500]));
   await page.viewport(800, 400);
   await vi.waitFor(() => expect(place()).toEqual([288, 0, 225, 400]));
+});
+
+test('in the background the game stands still without a sound; its music comes back with the player', () => {
+  new Main().initStage();
+  const sound = SoundManager.Instance;
+  const [play, stop] = [vi.spyOn(sound, 'playBG'), vi.spyOn(sound, 'stopBG')];
+  const ticks = vi.fn();
+  TimerManager.getInstance().doFrame(1, 0, ticks);
+  const turn = (hidden: boolean) => {
+    vi.spyOn(document, 'hidden', 'get').mockReturnValue(hidden);
+    document.dispatchEvent(new Event('visibilitychange'));
+    ticks.mockClear();
+    clock.step(100);
+  };
+  turn(true);
+  expect([ticks.mock.calls.length, stop.mock.calls.length > 0]).toEqual([0, true]);
+  turn(false);
+  expect(ticks).toHaveBeenCalled();
+  expect(play).not.toHaveBeenCalled();
+  sound.currBg = 'mainBG';
+  turn(true);
+  turn(false);
+  expect(play).toHaveBeenCalledWith('mainBG');
 });

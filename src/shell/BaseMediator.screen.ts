@@ -6,9 +6,11 @@ import { resources } from '../platform/resources.ts';
 import { stage } from '../platform/stage.ts';
 import type { Controller } from '../platform/ui/controller.ts';
 import { BaseMediator, type Handlers, type Settings } from './BaseMediator.ts';
+import { GlobalVas } from './GlobalVas.ts';
 import { GuidLeaderManager } from './GuidLeaderManager.ts';
 import { myFacade, sendNotification } from './myFacade.ts';
 import { NotificationIDs } from './NotificationIDs.ts';
+import { TestSimpleCommand } from './TestSimpleCommand.ts';
 import { WindowEnumType } from './WindowType.ts';
 import { CloseAllWindowEx, getWindowEx } from './windows.ts';
 
@@ -224,4 +226,14 @@ test('a screen hears some notifications always, others only while it is shown', 
   sendNotification('Trial open', 'x');
   sendNotification('Trial update');
   expect(log).toEqual(['enable x', 'red', 'update']);
+});
+
+test('the load command tells its screen to open, once, whether or not the files came', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  const load = (resGroupName: string) =>
+    sendNotification(TestSimpleCommand.test, { resGroupName, callbackStr: 'Trial open' });
+  load('nothing of that name');
+  expect(GlobalVas.isWaiting).toBe(true);
+  await vi.waitFor(() => expect(log).toEqual(['enable undefined', 'red']));
+  expect(GlobalVas.isWaiting).toBe(false);
 });
