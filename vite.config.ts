@@ -26,6 +26,8 @@ export default defineConfig({
     },
   },
   test: {
+    // what a passing test writes to the console would hide what a failing one does
+    silent: 'passed-only',
     projects: [
       { extends: true, test: { name: 'rules', include: ['{src,server,tools}/**/*.test.ts'] } },
       {

@@ -49,7 +49,6 @@ const sequences = (line: Line) =>
   line.sent.map(frame => new DataView(frame.buffer).getInt32(8)).map(word => [word >>> 16, word & 0xffff]);
 
 beforeEach(() => {
-  vi.spyOn(console, 'log').mockImplementation(() => {});
   vi.stubGlobal('WebSocket', Line);
   page('https://play.example/');
   sent = [];
@@ -69,13 +68,22 @@ test('a request is one frame: opcode, length, sequence, constant, body', () => {
   expect([...frame.slice(12)]).toEqual([0, 0, 2, 3, 7, 8, 9]);
 });
 
-test("a frame's counter runs from 0 to 65534 and starts anew with each connection", () => {
+test("a frame's sequence is a counter up to 65534 and a random part; a new connection counts anew", () => {
+  const random = vi.spyOn(Math, 'random').mockReturnValue(0);
   const line = connect();
   line.open();
-  for (let i = 0; i < 65536; i++) SocketManager.sendMessage(3);
-  const words = sequences(line);
-  expect([0, 1, 40000, 65534, 65535].map(i => words[i][0])).toEqual([0, 1, 40000, 65534, 0]);
-  expect(words.every(([, random]) => random >= 100 && random <= 65533)).toBe(true);
+  SocketManager.sendMessage(3);
+  SocketManager.sendMessage(3);
+  random.mockReturnValue(1 - Number.EPSILON);
+  GlobalVas.codeNum = 65534;
+  SocketManager.sendMessage(3);
+  SocketManager.sendMessage(3);
+  expect(sequences(line)).toEqual([
+    [0, 100],
+    [1, 100],
+    [65534, 65533],
+    [0, 65533],
+  ]);
   const next = connect();
   next.open();
   SocketManager.sendMessage(3);
@@ -127,7 +135,6 @@ test('what the client closes itself stays closed without a question', () => {
 });
 
 test("only a developer's page may name the server in its address", () => {
-  vi.spyOn(console, 'warn').mockImplementation(() => {});
   const steer = '?local=1&ip=10.0.0.9&port=81';
   for (const [address, url] of [
     [`https://play.example/${steer}`, 'wss://game.example:19699'],

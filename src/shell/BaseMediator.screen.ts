@@ -95,7 +95,6 @@ afterEach(() => {
 test('a window whose files fail to load stays closed and says so; the next try opens it, once', async () => {
   const file = { name: 'Try', type: 'text' as const, url: `data:text/html,${encodeURIComponent(LAYOUT)}` };
   resources.addConfig({ groups: [{ name: 'Try', keys: 'Try' }], resources: [file] }, '');
-  vi.spyOn(console, 'warn').mockImplementation(() => {});
   const fetch = vi.spyOn(window, 'fetch').mockRejectedValueOnce(new Error('offline'));
   sendNotification('Trial open', 'a');
   sendNotification('Trial open', 'b');
@@ -229,7 +228,6 @@ test('a screen hears some notifications always, others only while it is shown', 
 });
 
 test('the load command tells its screen to open, once, whether or not the files came', async () => {
-  vi.spyOn(console, 'warn').mockImplementation(() => {});
   const load = (resGroupName: string) =>
     sendNotification(TestSimpleCommand.test, { resGroupName, callbackStr: 'Trial open' });
   load('nothing of that name');

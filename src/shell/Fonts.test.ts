@@ -11,7 +11,6 @@ test('a font gets five tries; one that is there is not loaded again', async () =
     return { load };
   });
   vi.stubGlobal('document', { fonts: new Set() });
-  vi.spyOn(console, 'warn').mockImplementation(() => {});
   failures = 5;
   await expect(Fonts.loadFontAsync('FONT', 'font.ttf')).rejects.toBe('FONT');
   expect(load).toHaveBeenCalledTimes(5);

@@ -25,7 +25,6 @@ beforeEach(() => {
     beats.push(step);
   };
   Object.assign(SocketManager, { connected: true, IsReconnecting: false, sock: { send } });
-  vi.spyOn(console, 'log').mockImplementation(() => {});
   // the login button and the shortcut to the newest server may both do it
   game.setTick();
   game.setTick();

@@ -5,7 +5,6 @@ import { RedPointMgr } from './RedPointMgr.ts';
 import { RedType } from './RedType.ts';
 
 test('the lists of the server add to what is lit; only changes of our own are announced once', () => {
-  vi.spyOn(console, 'log').mockImplementation(() => {});
   const sent = vi.spyOn(myFacade.instance, 'sendNotification');
   const dots = new RedPointMgr();
   const announces = (act: () => void) => {
