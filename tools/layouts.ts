@@ -11,23 +11,10 @@ import type { Step } from './generate.ts';
 type Node = DefaultTreeAdapterTypes.Element;
 
 /** what every component has itself */
-const RESERVED = [
-  ...[
-    'el',
-    'data',
-    'child',
-    'controller',
-    'reset',
-    'x',
-    'y',
-    'scale',
-    'scaleX',
-    'scaleY',
-    'rotation',
-    'alpha',
-  ],
-  ...['visible', 'onStage'],
-];
+const RESERVED = (
+  'el data child controller reset onclick x y width height scale scaleX scaleY rotation alpha ' +
+  'visible touchable grayed enabled onStage'
+).split(' ');
 
 const attribute = (node: Node, name: string) => node.attrs.find(a => a.name === name)?.value;
 const children = (node: { childNodes: DefaultTreeAdapterTypes.ChildNode[] }) =>

@@ -1,7 +1,10 @@
 import { Howl } from 'howler';
 import { resources } from './resources.ts';
 
-/** Sounds by resource key. One that is not loaded yet is loaded first and played then. */
+/**
+ * Sounds by resource key. One that is not loaded yet is loaded first and played then. Browsers keep silent
+ * until the first tap; howler waits for it.
+ */
 const sounds = new Map<string, Promise<Howl | undefined>>();
 
 async function make(key: string, loop: boolean): Promise<Howl | undefined> {
@@ -22,19 +25,25 @@ export async function playOnce(key: string): Promise<void> {
   (await sound(key, false))?.play();
 }
 
-let music = '';
+/** the music last asked for, and what plays of it: nothing while it loads */
+let wanted = '';
+let playing: Howl | undefined;
 
 /** Loops one piece at a time, in place of the one that plays. */
 export async function playMusic(key: string): Promise<void> {
-  if (key === music) return;
+  if (key === wanted) return;
   stopMusic();
-  music = key;
+  wanted = key;
   const piece = await sound(key, true);
-  if (music === key) piece?.play();
+  // meanwhile another may have been asked for, or this one stopped, asked for again and started
+  if (key !== wanted || playing) return;
+  if (!piece) wanted = '';
+  playing = piece;
+  playing?.play();
 }
 
 export function stopMusic(): void {
-  const last = music;
-  music = '';
-  if (last) void sounds.get(last)?.then(piece => music !== last && piece?.stop());
+  playing?.stop();
+  playing = undefined;
+  wanted = '';
 }

@@ -1,41 +1,42 @@
 /**
- * The one source of time. Timers, tweens and battles all hang on its frames, so pausing it pauses the
- * game and a test can step through ten seconds at once.
+ * The one source of time. Timers, tweens, transitions and battles all hang on its steps, so pausing it pauses
+ * the game, and a test moves ten seconds on by `clock.step(10_000)`. Nothing else keeps time: no `setTimeout`,
+ * and nothing depends on the end of a CSS animation.
  */
 type FrameHandler = (time: number) => void;
 
-const FRAME_MS = 1000 / 60;
-/** A frame that comes this much early still counts: displays do not tick at exactly 60 Hz. */
+const STEP_MS = 1000 / 60;
+/** A display's frame that comes this much early still counts: none ticks at exactly 60 Hz. */
 const TOLERANCE_MS = 3;
 
-class Clock {
+export class Clock {
   /** milliseconds since the client started; goes on while paused, as the world does */
   time = 0;
   paused = false;
-  private handlers: FrameHandler[] = [];
-  private start = 0;
-  private nextFrame = 0;
+  private readonly handlers = new Set<FrameHandler>();
+  private next = 0;
   private byHand = false;
 
-  /** Calls `handler` once a frame, at most 60 times a second. Answers the way to stop it. */
+  /** Calls `handler` at every step, 60 times a second. Answers the way to stop it. */
   onFrame(handler: FrameHandler): () => void {
-    this.handlers.push(handler);
-    return () => {
-      this.handlers = this.handlers.filter(h => h !== handler);
-    };
+    this.handlers.add(handler);
+    return () => this.handlers.delete(handler);
   }
 
   run(): void {
-    this.start = performance.now() - this.time;
+    const start = performance.now() - this.time;
     const frame = () => {
       requestAnimationFrame(frame);
       if (this.paused || this.byHand) return;
-      const now = performance.now() - this.start;
-      // game steps are counted in frames, so a 120 Hz display must not run the game twice as fast
-      if (now < this.nextFrame - TOLERANCE_MS) return;
-      this.nextFrame = Math.max(this.nextFrame + FRAME_MS, now);
-      this.time = now;
-      this.tick();
+      const now = performance.now() - start;
+      // Battles count steps, not milliseconds: a 120 Hz display must not run them twice as fast, nor a phone
+      // that saves power, at 30 Hz, half as fast. What a longer stall loses stays lost.
+      this.next = Math.max(this.next, now - STEP_MS);
+      while (this.next <= now + TOLERANCE_MS) {
+        this.time = this.next;
+        this.next += STEP_MS;
+        this.tick();
+      }
     };
     requestAnimationFrame(frame);
   }
@@ -49,11 +50,11 @@ class Clock {
   }
 
   /** For tests: from the first call on, time moves only by these steps. */
-  step(ms = FRAME_MS): void {
+  step(ms = STEP_MS): void {
     this.byHand = true;
     const end = this.time + ms;
     while (this.time < end - 1e-6) {
-      this.time = Math.min(end, this.time + FRAME_MS);
+      this.time = Math.min(end, this.time + STEP_MS);
       if (!this.paused) this.tick();
     }
   }

@@ -1,6 +1,7 @@
 /**
- * Notifications: anything may send one by name with any body; mediators name the ones they want and
- * commands run on theirs. Delivery is immediate, in the order of registration.
+ * Notifications: anything may send one by name with any body; commands run on theirs, then mediators hear the
+ * ones they have named. Delivery is immediate, in the order of registration, and one that fails does not keep
+ * it from the others.
  */
 export interface Notification {
   name: string;
@@ -30,16 +31,11 @@ export class Facade {
 
   sendNotification(name: string, body?: unknown): void {
     const notification = { name, body };
-    const command = this.commands.get(name);
-    if (command) new command().execute(notification);
-    // the list is replaced, never changed, so a handler that registers another mediator disturbs nothing
-    for (const mediator of this.observers.get(name) ?? []) {
-      try {
-        mediator.handleNotification(notification);
-      } catch (error) {
-        console.error(`${mediator.mediatorName} failed on ${name}`, error);
-      }
-    }
+    const Runs = this.commands.get(name);
+    // this list is replaced, never changed, so a handler that registers another mediator disturbs nothing
+    const mediators = this.observers.get(name) ?? [];
+    if (Runs) attempt(name, () => new Runs().execute(notification));
+    for (const mediator of mediators) attempt(name, () => mediator.handleNotification(notification));
   }
 
   registerMediator(mediator: Mediator): void {
@@ -61,5 +57,13 @@ export class Facade {
 
   removeCommand(name: string): void {
     this.commands.delete(name);
+  }
+}
+
+function attempt(notification: string, handle: () => void): void {
+  try {
+    handle();
+  } catch (error) {
+    console.error(`a handler of ${notification} failed`, error);
   }
 }

@@ -44,9 +44,11 @@ export function tween<T extends object>(target: T, to: Partial<T>, options: Twee
   });
 }
 
-/** Stops every tween of `target` where it stands; their `done` never runs. */
+/** Stops every tween of `target`, or of the pose of this element, where it stands; their `done` never runs. */
 export function stopTweens(target: object): void {
-  for (const move of moves) if (move.target === target) moves.delete(move);
+  for (const move of moves) {
+    if (move.target === target || (move.target as { el?: unknown }).el === target) moves.delete(move);
+  }
 }
 
 clock.onFrame(time => {

@@ -3,17 +3,18 @@
  * `name`: `row.m_btn_use` is the button itself. The types come from the layouts by `npm run generate`.
  */
 import { Controller } from './controller.ts';
-import { Bar, Pic } from './elements.ts';
+import './elements.ts';
 import type { Layouts } from './layouts.ts';
 import { List } from './list.ts';
 import { Pose } from './pose.ts';
+import { restore } from './restore.ts';
 import { Transition } from './transition.ts';
 
 export type LayoutName = keyof Layouts & string;
 /** A component made from the template of that name. */
 export type Ui<N extends LayoutName = LayoutName> = Component & Layouts[N];
 
-const templates = new Map<string, HTMLElement>();
+const templates = new Map<string, { root: HTMLElement; whole: boolean }>();
 const packages = new Set<string>();
 
 /** Adds a package's components, styles and pictures; a second time changes nothing. */
@@ -27,7 +28,7 @@ export function addPackage(name: string, html: string): void {
     root.classList.add(template.id);
     root.dataset.com = template.id;
     if (template.dataset.controllers) root.dataset.controllers = template.dataset.controllers;
-    templates.set(template.id, root);
+    templates.set(template.id, { root, whole: false });
   }
   document.head.append(...source.content.querySelectorAll('style'));
   for (const pictures of source.content.querySelectorAll('svg')) {
@@ -46,16 +47,17 @@ export class Component extends Pose {
   /** whatever its user wants to remember with it */
   data: unknown;
   readonly #controllers = new Map<string, Controller>();
-  readonly #lists: List[] = [];
-  readonly #inner: Component[] = [];
-  #gated: HTMLElement[] = [];
+  /** inner components, lists, controllers and transitions */
+  readonly #parts: { reset(): void }[] = [];
+  readonly #gated: HTMLElement[] = [];
 
   constructor(el: HTMLElement) {
     super(el);
     this.#bind(el);
-    for (const entry of (el.dataset.controllers ?? '').split(' ').filter(Boolean)) {
-      const [name, first = '0'] = entry.split(':');
-      const controller = new Controller(el, name, Number(first), () => this.#drawPages());
+    // a page that the component's place gives comes later and counts
+    const pages = (el.dataset.controllers ?? '').split(' ').filter(Boolean);
+    for (const [name, first] of new Map(pages.map(page => `${page}:0`.split(':') as [string, string]))) {
+      const controller = this.#own(new Controller(el, name, first, () => this.#drawPages()));
       this.#controllers.set(name, controller);
       this.#set(name, controller);
     }
@@ -71,42 +73,39 @@ export class Component extends Pose {
     return this.#controllers.get(name);
   }
 
-  /** Back to the layout's own state, so that a reused row shows nothing of its former use. */
-  reset(): void {
-    restore(this.el, expanded(this.el.dataset.com!));
-    this.#resetState();
+  /** What a tap does; the same as on a plain element, so that a layout may turn one into the other. */
+  set onclick(handler: ((event: MouseEvent) => void) | null) {
+    this.el.onclick = handler;
   }
 
-  #resetState(): void {
+  /** As it was made, for a row that a list uses again. */
+  reset(): void {
     this.data = undefined;
-    this.resetPose();
-    for (const list of this.#lists) list.clear();
-    for (const component of this.#inner) component.#resetState();
-    for (const controller of this.#controllers.values()) controller.reset();
-    this.#drawPages();
+    for (const part of this.#parts) part.reset();
+    restore(this.el);
   }
 
   #bind(parent: Element): void {
     for (const el of parent.children as HTMLCollectionOf<HTMLElement>) {
-      const name = el.getAttribute('name');
+      const { com, row, on, play } = el.dataset;
       let part: unknown = el;
-      if (el.dataset.com) {
-        part = new Component(el);
-        this.#inner.push(part as Component);
-      } else if (el.dataset.row) {
-        part = new List(el, () => create(el.dataset.row as LayoutName));
-        this.#lists.push(part as List);
-      } else {
-        this.#bind(el);
-      }
+      if (com) part = this.#own(new Component(el));
+      else if (row) part = this.#own(new List(el, () => create(row as LayoutName)));
+      else this.#bind(el);
+      const name = el.getAttribute('name');
       if (name) this.#set(name, part);
-      if (el.dataset.on) this.#gated.push(el);
-      for (const track of (el.dataset.play ?? '').split(',').filter(Boolean)) {
+      if (on) this.#gated.push(el);
+      for (const track of (play ?? '').split(',').filter(Boolean)) {
         const [, transition, keyframes, ms] = track.match(/(\w+):(\S+) (\d+)/)!;
-        if (!this.child(transition)) this.#set(transition, new Transition());
+        if (!this.child(transition)) this.#set(transition, this.#own(new Transition()));
         this.child<Transition>(transition)!.add({ el, keyframes, ms: Number(ms) });
       }
     }
+  }
+
+  #own<T extends { reset(): void }>(part: T): T {
+    this.#parts.push(part);
+    return part;
   }
 
   #set(name: string, part: unknown): void {
@@ -124,53 +123,35 @@ export class Component extends Pose {
   }
 }
 
-/** The template with the components it holds put in place; made once. */
-const ready = new Map<string, HTMLElement>();
-function expanded(id: string): HTMLElement {
-  let root = ready.get(id);
-  if (!root) {
-    const template = templates.get(id);
-    if (!template) throw new Error(`no component ${id}`);
-    root = document.importNode(template, true);
-    for (const place of root.querySelectorAll<HTMLElement>('[data-com]')) {
-      const part = expanded(place.dataset.com!).cloneNode(true) as HTMLElement;
-      for (const { name, value } of place.attributes) {
-        if (name === 'class') part.classList.add(...value.split(' ').filter(Boolean));
-        else if (name !== 'data-com') part.setAttribute(name, value);
-      }
-      const title = part.querySelector('[name$="title"]');
-      if (title && place.dataset.title) title.textContent = place.dataset.title;
-      place.replaceWith(part);
+/**
+ * The template, with the components it holds put in place on first use. What stands on a component's place
+ * (its classes, `data-on`, `data-title`, first pages in `data-controllers`) goes to the component's root.
+ */
+function layout(id: string): HTMLElement {
+  const template = templates.get(id);
+  if (!template) throw new Error(`no component ${id}`);
+  if (template.whole) return template.root;
+  for (const place of template.root.querySelectorAll<HTMLElement>('[data-com]')) {
+    const part = layout(place.dataset.com!).cloneNode(true) as HTMLElement;
+    for (const { name, value } of place.attributes) {
+      if (name === 'class') part.classList.add(...value.split(' ').filter(Boolean));
+      else if (name === 'data-controllers') part.dataset.controllers += ` ${value}`;
+      else if (name !== 'data-com') part.setAttribute(name, value);
     }
-    ready.set(id, root);
+    const title = part.querySelector('[name$="title"]');
+    if (title && place.dataset.title) title.textContent = place.dataset.title;
+    place.replaceWith(part);
   }
-  return root;
+  template.whole = true;
+  return template.root;
 }
 
 /** A fresh copy of a template, not bound yet. */
 export function cloneLayout(id: LayoutName): HTMLElement {
-  return expanded(id).cloneNode(true) as HTMLElement;
+  return document.importNode(layout(id), true);
 }
 
+/** Makes a component; `parent.append(it.el)` shows it. */
 export function create<N extends LayoutName>(id: N): Ui<N> {
   return new Component(cloneLayout(id)) as Ui<N>;
-}
-
-const HANDLERS = ['onclick', 'onchange', 'oninput', 'onblur', 'onpointerdown'] as const;
-
-/** Makes `el` what its template says, touching only what differs. */
-function restore(el: HTMLElement, pristine: HTMLElement): void {
-  for (const { name } of [...el.attributes]) if (!pristine.hasAttribute(name)) el.removeAttribute(name);
-  for (const { name, value } of pristine.attributes)
-    if (el.getAttribute(name) !== value) el.setAttribute(name, value);
-  for (const handler of HANDLERS) el[handler] = null;
-  // these draw their own content from their attributes
-  if (el.dataset.row || el instanceof Pic || el instanceof Bar) return;
-  if (!pristine.firstElementChild) {
-    if (el.textContent !== pristine.textContent) el.textContent = pristine.textContent;
-    return;
-  }
-  for (let i = 0; i < pristine.children.length; i++) {
-    restore(el.children[i] as HTMLElement, pristine.children[i] as HTMLElement);
-  }
 }

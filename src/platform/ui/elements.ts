@@ -1,3 +1,12 @@
+/**
+ * The kit's own elements, for layouts and for `document.createElement`. Everything else is plain HTML:
+ * - a button: `button.onclick`, `.disabled`; a check or radio: `<input type="checkbox">`, or a list with a choice
+ * - a text: `.textContent`, line breaks by `white-space: pre-line`, a stroke by `-webkit-text-stroke`; its size
+ *   once it is on the stage: `.offsetWidth` and `.offsetHeight` (with `width: max-content` that of the text)
+ * - an input: `.value`, `maxlength`, `.onchange` (left or confirmed), `.oninput` (also within an IME: see
+ *   `event.isComposing`); `inputmode="numeric"` takes whole numbers only
+ * - a drop-down: `select.replaceChildren(new Option('万', '10000'), …)`, `.value`, `.onchange`
+ */
 import { resources } from '../resources.ts';
 import { parseMarkup } from './markup.ts';
 
@@ -5,9 +14,13 @@ import { parseMarkup } from './markup.ts';
 const Base = globalThis.HTMLElement ?? (class {} as unknown as typeof HTMLElement);
 const SVG = 'http://www.w3.org/2000/svg';
 
-/** `<ui-pic>`: a picture by its address, "ui://Package/item" or the key of a loaded image; '' shows none. */
+/**
+ * `<ui-pic>`: a picture by its address, "ui://Package/item" or the key of an image file, which is loaded when
+ * it is not there yet; '' shows none.
+ */
 export class Pic extends Base {
   static observedAttributes = ['src'];
+  #shown = '';
 
   get url(): string {
     return this.getAttribute('src') ?? '';
@@ -22,27 +35,39 @@ export class Pic extends Base {
   }
 
   attributeChangedCallback(): void {
+    // Before the next frame, but not at once: a row that is reset and filled with the same picture keeps it.
+    queueMicrotask(() => this.#draw());
+  }
+
+  #draw(): void {
     const { url } = this;
+    if (url === this.#shown) return;
+    this.#shown = url;
     if (url.startsWith('ui://')) {
       const svg = document.createElementNS(SVG, 'svg');
       const use = document.createElementNS(SVG, 'use');
       use.setAttribute('href', `#${url.slice(5)}`);
       svg.append(use);
       this.replaceChildren(svg);
-    } else if (resources.has(url)) {
-      const img = new Image();
-      img.src = resources.get<string>(url)!;
-      img.alt = '';
-      img.draggable = false;
-      this.replaceChildren(img);
-    } else {
-      this.replaceChildren();
+      return;
     }
+    this.replaceChildren();
+    if (url) void this.#load(url);
+  }
+
+  async #load(url: string): Promise<void> {
+    if (!(await resources.load(url)) || url !== this.#shown) return;
+    const img = new Image();
+    img.src = resources.get<string>(url)!;
+    img.alt = '';
+    img.draggable = false;
+    this.replaceChildren(img);
   }
 }
 
 /** `<ui-text>`: a text in which the game's own markup counts. */
 export class RichText extends Base {
+  /** without its tags */
   get text(): string {
     return this.textContent ?? '';
   }
@@ -97,7 +122,15 @@ declare global {
   }
 }
 
+/** Phones show a number pad for such an input, but a keyboard and an IME still write anything into it. */
+function keepWholeNumber({ target }: Event): void {
+  const input = target as HTMLInputElement;
+  if (input.inputMode === 'numeric' && /\D/.test(input.value)) input.value = input.value.replace(/\D/g, '');
+}
+
 if (globalThis.customElements) {
+  // before the input's own handlers
+  document.addEventListener('input', keepWholeNumber, true);
   customElements.define('ui-pic', Pic);
   customElements.define('ui-text', RichText);
   customElements.define('ui-bar', Bar);

@@ -1,36 +1,52 @@
 import { ease, stopTweens, tween } from '../tween.ts';
 import type { Component } from './component.ts';
+import { remember } from './restore.ts';
 
+/** Lines drawn beyond each end of the view, for the frames until a fast scroll is followed. */
 const OVERSCAN = 2;
-const INNER_CONTROLS = 'button, input, select, textarea, a';
+const CONTROLS = 'button, input, select, textarea, a, label';
 
 /**
- * A list of rows of one component. Give it items with `fill`, or a `count` and `render`; or keep it by hand
- * with `add` and `takeFirst`, as a chat does. Rows are reused and come back as the layout has them.
- * With `data-virtual` in the layout only the visible rows exist; they must then be equally high.
+ * A list of rows of one component: `<ul name="m_list" data-row="Com_Row">`.
+ * - `fill(items, (row, item, index) => …)` draws an item a row, or set `render` and `count`; `refresh()` draws
+ *   them anew. A log or chat is kept by hand with `add` and `takeFirst` instead.
+ * - Each row comes to `render` as the layout has it, so only what differs from that needs to be set.
+ * - With `data-virtual` on a `ul` that scrolls, only the rows in view exist. They must be equally high; a CSS
+ *   grid may have several in a line. For everything that may hold more than some thirty rows.
+ * - A tap on a row changes the choice and then calls `onTap`. Chosen rows carry `data-selected`; a row's
+ *   `render` may ask `selection.has(index)`. The choice stays when the items change: `selectedIndex = -1`.
+ * - A list within a row, a tab bar and a grid of cells are all just this.
  */
 export class List<Row extends Component = Component> {
   readonly el: HTMLElement;
   render?: (row: Row, index: number) => void;
-  /** a tap on a row, not on a button inside it; the choice has changed by then */
+  /** a tap on a row, but not on a button within it */
   onTap?: (row: Row, index: number) => void;
-  /** many rows can be chosen at once; a tap takes a choice back */
+  /** many rows can be chosen at once; a tap on a chosen one takes it back */
   multiple = false;
   readonly selection = new Set<number>();
   readonly #makeRow: () => Row;
-  readonly #rows = new Map<number, Row>();
-  readonly #pool: Row[] = [];
   readonly #virtual: boolean;
+  readonly #pool: Row[] = [];
+  /** the rows that exist, one after the other from index `#first` on */
+  #rows: Row[] = [];
+  #first = 0;
   #count = 0;
+  #scrolled = false;
 
   constructor(el: HTMLElement, makeRow: () => Component) {
     this.el = el;
     this.#makeRow = makeRow as () => Row;
     this.#virtual = el.dataset.virtual !== undefined;
     if (this.#virtual) {
-      el.addEventListener('scroll', () => this.#draw(false), { passive: true });
-      new ResizeObserver(() => this.#draw(false)).observe(el);
+      // the browser must not scroll to make up for rows that come and go
+      el.style.overflowAnchor = 'none';
+      new ResizeObserver(() => el.clientHeight && this.#draw(false)).observe(el);
     }
+    el.addEventListener('scroll', () => {
+      this.#scrolled = true;
+      if (this.#virtual) this.#draw(false);
+    });
     el.addEventListener('click', event => this.#tap(event));
   }
 
@@ -43,7 +59,7 @@ export class List<Row extends Component = Component> {
     this.#draw(true);
   }
 
-  /** One row an item. */
+  /** One row an item, which is also the row's `data`. */
   fill<T>(items: readonly T[], render: (row: Row, item: T, index: number) => void): void {
     this.render = (row, index) => {
       row.data = items[index];
@@ -60,33 +76,41 @@ export class List<Row extends Component = Component> {
   clear(): void {
     this.selection.clear();
     this.count = 0;
-    this.el.scrollTop = 0;
+    // asking an element where it stands is dear, and most lists within rows never scroll
+    if (this.#scrolled) this.scrollTo(0);
+    this.#scrolled = false;
   }
 
-  /** Adds a row at the end and answers it, empty. */
+  reset(): void {
+    this.clear();
+    this.render = undefined;
+    this.onTap = undefined;
+    this.multiple = false;
+  }
+
+  /** Adds a row at the end and answers it, as the layout has it. */
   add(): Row {
     const row = this.#take();
-    this.#rows.set(this.#count++, row);
     this.el.append(row.el);
+    this.#rows.push(row);
+    this.#count++;
     return row;
   }
 
   /** Takes the oldest row off. */
   takeFirst(): void {
-    const rows = this.rows;
-    this.#drop(0);
-    this.#rows.clear();
-    for (const [index, row] of rows.slice(1).entries()) this.#rows.set(index, row);
-    this.#count = this.#rows.size;
+    if (!this.#rows.length) return;
+    this.#count--;
+    this.#drop(this.#rows.shift()!);
   }
 
   /** the rows that exist, in order */
-  get rows(): Row[] {
-    return [...this.#rows.keys()].sort((a, b) => a - b).map(index => this.#rows.get(index)!);
+  get rows(): readonly Row[] {
+    return this.#rows;
   }
 
   row(index: number): Row | undefined {
-    return this.#rows.get(index);
+    return this.#rows[index - this.#first];
   }
 
   /** the chosen row, -1 for none */
@@ -103,106 +127,154 @@ export class List<Row extends Component = Component> {
     return this.el.scrollTop + this.el.clientHeight >= this.el.scrollHeight - 2;
   }
 
-  scrollTo(top: number, animated = false): void {
-    stopTweens(this.el);
-    if (animated) tween(this.el, { scrollTop: top }, { ms: 300, ease: ease.quadOut });
-    else this.el.scrollTop = top;
+  get scrollTop(): number {
+    return this.el.scrollTop;
+  }
+  set scrollTop(top: number) {
+    this.#scrolled = true;
+    this.el.scrollTop = top;
+    // now, not a frame later, when the browser tells of it
     if (this.#virtual) this.#draw(false);
   }
 
+  scrollTo(top: number, animated = false): void {
+    this.#scroll(() => top, animated);
+  }
+
   scrollToRow(index: number, animated = false): void {
-    const row = this.#rows.get(index);
-    if (this.#virtual) this.scrollTo(Math.floor(index / this.#columns()) * this.#rowHeight(), animated);
-    else if (row) this.scrollTo(row.el.offsetTop - this.el.offsetTop, animated);
+    const top = () => {
+      if (!this.#virtual) return (this.row(index)?.el.offsetTop ?? 0) - (this.#rows[0]?.el.offsetTop ?? 0);
+      const { columns, height } = this.#lines();
+      return Math.floor(index / columns) * height;
+    };
+    this.#scroll(top, animated);
   }
 
   scrollToEnd(animated = false): void {
-    this.scrollTo(this.el.scrollHeight - this.el.clientHeight, animated);
+    this.#scroll(() => this.el.scrollHeight - this.el.clientHeight, animated);
+  }
+
+  #scroll(top: () => number, animated: boolean): void {
+    if (!this.el.clientHeight) return whenLaidOut(this.el, () => this.#scroll(top, false));
+    stopTweens(this);
+    if (animated) tween<{ scrollTop: number }>(this, { scrollTop: top() }, { ms: 300, ease: ease.quadOut });
+    else this.scrollTop = top();
   }
 
   #tap(event: MouseEvent): void {
-    const target = event.target as HTMLElement;
-    const entry = [...this.#rows].find(([, row]) => row.el.contains(target));
-    if (!entry) return;
-    const [index, row] = entry;
-    const control = target.closest(INNER_CONTROLS);
-    if (control && control !== row.el && row.el.contains(control)) return;
-    if (!this.onTap && !this.multiple) return;
-    // a list inside a row of another list answers for itself
+    const index = this.#rows.findIndex(row => row.el.contains(event.target as Node));
+    if (index < 0 || !(this.onTap || this.multiple)) return;
+    const row = this.#rows[index];
+    // what has its own tap within the row keeps it
+    for (let el = event.target as HTMLElement; el !== row.el; el = el.parentElement!)
+      if (el.onclick || el.matches(CONTROLS)) return;
+    // a list within a row of another list answers for itself
     event.stopPropagation();
-    if (this.multiple) {
-      if (!this.selection.delete(index)) this.selection.add(index);
-      this.#showSelection();
-    } else {
-      this.selectedIndex = index;
-    }
-    this.onTap?.(row, index);
+    const chosen = this.#first + index;
+    if (!this.multiple) this.selection.clear();
+    if (!this.selection.delete(chosen)) this.selection.add(chosen);
+    this.#showSelection();
+    this.onTap?.(row, chosen);
   }
 
   #showSelection(): void {
-    for (const [index, row] of this.#rows) row.el.toggleAttribute('data-selected', this.selection.has(index));
+    for (const [i, row] of this.#rows.entries())
+      row.el.toggleAttribute('data-selected', this.selection.has(this.#first + i));
   }
 
   #take(): Row {
-    const row = this.#pool.pop();
-    row?.reset();
-    return row ?? this.#makeRow();
+    const used = this.#pool.pop();
+    if (used) return used;
+    const row = this.#makeRow();
+    remember(row.el);
+    return row;
   }
 
-  #drop(index: number): void {
-    const row = this.#rows.get(index);
-    if (!row) return;
+  #drop(row: Row): void {
     row.el.remove();
-    this.#rows.delete(index);
+    row.reset();
     this.#pool.push(row);
   }
 
   /** Draws the rows in view; `anew` also those that were there before. */
   #draw(anew: boolean): void {
-    const [from, to] = this.#range();
-    for (const index of [...this.#rows.keys()]) if (index < from || index >= to) this.#drop(index);
+    const { from, to, columns, height } = this.#view();
+    const known = new Map(this.#rows.map((row, i) => [this.#first + i, row]));
+    for (const [index, row] of known) if (index < from || index >= to) this.#drop(row);
+    const fresh = new Set<Row>();
+    this.#first = from;
+    this.#rows = [];
     for (let index = from; index < to; index++) {
-      let row = this.#rows.get(index);
-      const known = row !== undefined;
+      let row = known.get(index);
       if (!row) {
         row = this.#take();
-        this.#rows.set(index, row);
-      } else if (anew) {
+        if (index === from) this.el.prepend(row.el);
+        else this.#rows.at(-1)!.el.after(row.el);
+        fresh.add(row);
+      } else if (anew && this.render) {
         row.reset();
+        fresh.add(row);
       }
-      const place = this.el.children[index - from];
-      if (place !== row.el) this.el.insertBefore(row.el, place ?? null);
-      if (anew || !known) this.render?.(row, index);
+      this.#rows.push(row);
     }
+    // before `render`, which may measure: the browser scrolls a list back that is too short
+    if (height) this.#keepRoom(columns, height);
+    for (const [i, row] of this.#rows.entries()) if (fresh.has(row)) this.render?.(row, from + i);
     this.#showSelection();
   }
 
-  #range(): [number, number] {
-    if (!this.#virtual || !this.#count) return [0, this.#count];
-    const height = this.#rowHeight();
-    const columns = this.#columns();
-    const lines = Math.ceil(this.#count / columns);
-    const first = Math.max(0, Math.min(lines - 1, Math.floor(this.el.scrollTop / height)) - OVERSCAN);
-    const last = Math.min(lines, first + Math.ceil(this.el.clientHeight / height) + 2 * OVERSCAN + 1);
-    // the rows that do not exist keep their room, so that the list scrolls as if they did
-    this.el.style.paddingTop = `${first * height}px`;
-    this.el.style.paddingBottom = `${(lines - last) * height}px`;
-    return [first * columns, Math.min(this.#count, last * columns)];
-  }
-
-  #columns(): number {
-    const tracks = getComputedStyle(this.el).gridTemplateColumns;
-    return tracks === 'none' ? 1 : tracks.split(' ').length;
-  }
-
-  #rowHeight(): number {
-    if (!this.#rows.size) {
-      const row = this.#take();
-      this.#rows.set(0, row);
-      this.el.append(row.el);
-      this.render?.(row, 0);
+  /** Which rows are to exist (the last one not included), and how they stand when not all do. */
+  #view(): { from: number; to: number; columns: number; height: number } {
+    const all = { from: 0, to: this.#count, columns: 1, height: 0 };
+    if (!this.#virtual || !this.#count) return all;
+    const { columns, height } = this.#lines();
+    if (!height) {
+      whenLaidOut(this.el, () => this.#draw(false));
+      return { ...all, to: 0 };
     }
-    const row = this.#rows.values().next().value!;
-    return row.el.offsetHeight + (Number.parseFloat(getComputedStyle(this.el).rowGap) || 0) || 1;
+    const { scrollTop, clientHeight } = this.el;
+    const lines = Math.ceil(this.#count / columns);
+    const first = Math.max(0, Math.min(lines - 1, Math.floor(scrollTop / height)) - OVERSCAN);
+    const last = first + Math.ceil(clientHeight / height) + 2 * OVERSCAN + 1;
+    return { from: first * columns, to: Math.min(this.#count, last * columns), columns, height };
   }
+
+  /** How many rows stand in a line, and its height with the gap; 0 while the list is not laid out. */
+  #lines(): { columns: number; height: number } {
+    const { gridTemplateColumns, rowGap } = getComputedStyle(this.el);
+    const sample = this.#rows[0] ?? this.#take();
+    if (!this.#rows.length) {
+      this.el.append(sample.el);
+      this.render?.(sample, 0);
+    }
+    const height = sample.el.offsetHeight;
+    if (!this.#rows.length) this.#drop(sample);
+    return {
+      columns: gridTemplateColumns === 'none' ? 1 : gridTemplateColumns.split(' ').length,
+      height: height && height + (Number.parseFloat(rowGap) || 0),
+    };
+  }
+
+  /** The lines that do not exist keep their room as margins of the first and the last one that do. */
+  #keepRoom(columns: number, height: number): void {
+    const line = (index: number) => Math.floor(index / columns);
+    const first = line(this.#first);
+    const last = line(this.#first + this.#rows.length - 1);
+    const below = line(this.#count - 1) - last;
+    for (const [i, { el }] of this.#rows.entries()) {
+      const at = line(this.#first + i);
+      el.style.marginTop = at === first ? `${first * height}px` : '';
+      el.style.marginBottom = at === last ? `${below * height}px` : '';
+    }
+  }
+}
+
+/** A window or a tab page may be filled before it shows. */
+function whenLaidOut(el: HTMLElement, action: () => void): void {
+  const observer = new ResizeObserver(() => {
+    if (!el.clientHeight) return;
+    observer.disconnect();
+    action();
+  });
+  observer.observe(el);
 }

@@ -1,6 +1,7 @@
 /**
- * The few tags that the game's own texts use: [color=#rrggbb]…[/color] and [size=30]…[/size]. Nothing else
- * is markup, and what players write never is: `plain` disarms it before it enters a text.
+ * The few tags that the game's own texts use: [color=#rrggbb]…[/color] and <font size='22'>…</font>. Only a
+ * `<ui-text>` reads them; everywhere else they are text. What players write never is markup: `plain` disarms
+ * it before it enters a text of the game.
  */
 export interface Span {
   text: string;
@@ -8,7 +9,7 @@ export interface Span {
   size?: number;
 }
 
-const TAG = /\[(?:color=(#[0-9a-fA-F]{6})|size=(\d+)|(\/color|\/size))\]/g;
+const TAG = /\[color=(#[0-9a-f]{6})\]|<font size='(\d+)'>|(\[\/color\])|<\/font>/gi;
 
 export function parseMarkup(text: string): Span[] {
   const spans: Span[] = [];
@@ -23,14 +24,14 @@ export function parseMarkup(text: string): Span[] {
     from = tag.index + tag[0].length;
     if (tag[1]) colors.push(tag[1]);
     else if (tag[2]) sizes.push(Number(tag[2]));
-    else if (tag[3] === '/color') colors.pop();
+    else if (tag[3]) colors.pop();
     else sizes.pop();
   }
   take(text.length);
   return spans;
 }
 
-/** A player's text made harmless inside a template: an invisible joiner breaks every "[tag" and "{0}". */
+/** A player's text made harmless inside one of the game's: an invisible joiner breaks every tag and "{0}". */
 export function plain(text: string): string {
-  return text.replace(/[[{]/g, '$&\u2060');
+  return text.replace(/[[{<]/g, '$&\u2060');
 }

@@ -1,67 +1,84 @@
-/** Where an element stands, as numbers that a tween can move. The pivot is its middle unless CSS says else. */
+/**
+ * Where an element stands and how it looks, as properties that code and tweens can set. Components are poses;
+ * `pose(el)` gives one for a plain element of a layout.
+ *
+ * `x` and `y` count from the place that the layout gives. For coordinates of the parent, the layout places the
+ * element with `position: absolute; left: 0; top: 0`. The pivot is the middle; `transform-origin` moves it.
+ * To raise one above its siblings set `el.style.zIndex`: moving it in the page would end a touch on it.
+ *
+ * All of it is kept in the element's own style, so an element put back to its layout's state is back in place.
+ */
 export class Pose {
   readonly el: HTMLElement;
-  #at = { x: 0, y: 0, scaleX: 1, scaleY: 1, rotation: 0, alpha: 1 };
 
   constructor(el: HTMLElement) {
     this.el = el;
   }
 
   get x(): number {
-    return this.#at.x;
+    return numbers(this.el.style.translate)[0] ?? 0;
   }
   set x(value: number) {
-    this.#at.x = value;
-    this.el.style.translate = `${value}px ${this.#at.y}px`;
+    this.el.style.translate = `${value}px ${this.y}px`;
   }
 
   get y(): number {
-    return this.#at.y;
+    return numbers(this.el.style.translate)[1] ?? 0;
   }
   set y(value: number) {
-    this.#at.y = value;
-    this.el.style.translate = `${this.#at.x}px ${value}px`;
+    this.el.style.translate = `${this.x}px ${value}px`;
+  }
+
+  /** as it is laid out; 0 while it is not on the stage */
+  get width(): number {
+    return this.el.offsetWidth;
+  }
+  set width(value: number) {
+    this.el.style.width = `${value}px`;
+  }
+
+  get height(): number {
+    return this.el.offsetHeight;
+  }
+  set height(value: number) {
+    this.el.style.height = `${value}px`;
   }
 
   get scaleX(): number {
-    return this.#at.scaleX;
+    return numbers(this.el.style.scale)[0] ?? 1;
   }
   set scaleX(value: number) {
-    this.#at.scaleX = value;
-    this.el.style.scale = `${value} ${this.#at.scaleY}`;
+    this.el.style.scale = `${value} ${this.scaleY}`;
   }
 
   get scaleY(): number {
-    return this.#at.scaleY;
+    const [x = 1, y = x] = numbers(this.el.style.scale);
+    return y;
   }
   set scaleY(value: number) {
-    this.#at.scaleY = value;
-    this.el.style.scale = `${this.#at.scaleX} ${value}`;
+    this.el.style.scale = `${this.scaleX} ${value}`;
   }
 
   /** both axes at once */
   get scale(): number {
-    return this.#at.scaleX;
+    return this.scaleX;
   }
   set scale(value: number) {
-    this.#at.scaleX = value;
-    this.scaleY = value;
+    this.el.style.scale = String(value);
   }
 
   /** degrees, clockwise */
   get rotation(): number {
-    return this.#at.rotation;
+    return numbers(this.el.style.rotate)[0] ?? 0;
   }
   set rotation(value: number) {
-    this.#at.rotation = value;
     this.el.style.rotate = `${value}deg`;
   }
 
   get alpha(): number {
-    return this.#at.alpha;
+    return numbers(this.el.style.opacity)[0] ?? 1;
   }
   set alpha(value: number) {
-    this.#at.alpha = value;
     this.el.style.opacity = String(value);
   }
 
@@ -72,14 +89,37 @@ export class Pose {
     this.el.hidden = !value;
   }
 
+  /** whether it and what it holds take touches; if not, they go to what lies below */
+  get touchable(): boolean {
+    return !this.el.inert;
+  }
+  set touchable(value: boolean) {
+    this.el.inert = !value;
+  }
+
+  /** shown without colour */
+  get grayed(): boolean {
+    return this.el.classList.contains('grayed');
+  }
+  set grayed(value: boolean) {
+    this.el.classList.toggle('grayed', value);
+  }
+
+  /** if not: without colour and not touchable */
+  get enabled(): boolean {
+    return this.touchable;
+  }
+  set enabled(value: boolean) {
+    this.touchable = value;
+    this.grayed = !value;
+  }
+
   get onStage(): boolean {
     return this.el.isConnected;
   }
-
-  protected resetPose(): void {
-    this.#at = { x: 0, y: 0, scaleX: 1, scaleY: 1, rotation: 0, alpha: 1 };
-  }
 }
+
+const numbers = (style: string): number[] => (style ? style.split(' ').map(Number.parseFloat) : []);
 
 const poses = new WeakMap<HTMLElement, Pose>();
 

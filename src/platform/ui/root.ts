@@ -1,7 +1,7 @@
 import { stage } from '../stage.ts';
-import type { Pose } from './pose.ts';
 
-interface Rooted extends Pose {
+interface Rooted {
+  readonly el: HTMLElement;
   sortingOrder: number;
 }
 

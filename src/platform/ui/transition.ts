@@ -9,17 +9,20 @@ interface Track {
 interface PlayOptions {
   /** 0 plays it until it is stopped */
   times?: number;
+  /** its first frame shows meanwhile */
   delay?: number;
   done?: () => void;
 }
 
 /**
- * A named movement of a layout. Its shape is CSS keyframes; its time is the game's clock, so that it pauses
- * with the game and its end can be relied on. `data-play="t0:shake 400"` on an element puts it into `t0`.
+ * A named movement of a component: `data-play="t0:shake 400"` on an element within it puts that into `t0`, and
+ * `@keyframes shake` of the package gives its shape. Its time is the game's clock, so that it pauses with the game and its
+ * end can be relied on. An effect is a component with one, played once and taken away:
+ * `layer.append(fx.el); fx.t0.play({ done: () => fx.el.remove() })`.
  */
 export class Transition {
   timeScale = 1;
-  private tracks: Track[] = [];
+  private readonly tracks: Track[] = [];
   private stopFrames?: () => void;
 
   add(track: Track): void {
@@ -33,15 +36,14 @@ export class Transition {
   play({ times = 1, delay = 0, done }: PlayOptions = {}): void {
     this.stop();
     const length = Math.max(...this.tracks.map(track => track.ms));
-    const animations = this.tracks.flatMap(({ el, keyframes, ms }) => {
-      el.style.animation = `${keyframes} ${ms}ms linear paused both`;
-      return el.getAnimations();
-    });
     let elapsed = -delay;
     let last = clock.time;
+    // A paused animation with a negative delay stands at that point. Kept in the style, it is right again
+    // after its element was hidden or off the stage, where a running animation would be lost.
     const show = () => {
-      for (const animation of animations)
-        animation.currentTime = Math.max(0, times === 1 ? elapsed : elapsed % length);
+      const at = times === 1 ? elapsed : elapsed % length;
+      for (const { el, keyframes, ms } of this.tracks)
+        el.style.animation = `${keyframes} ${ms}ms linear ${-at}ms both paused`;
     };
     show();
     this.stopFrames = clock.onFrame(time => {
@@ -58,5 +60,10 @@ export class Transition {
     this.stopFrames?.();
     this.stopFrames = undefined;
     for (const { el } of this.tracks) el.style.animation = '';
+  }
+
+  reset(): void {
+    this.stop();
+    this.timeScale = 1;
   }
 }

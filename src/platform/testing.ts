@@ -1,0 +1,48 @@
+/** For tests in the browser: a component whose layout is given as text, and a hand to touch it. */
+import { cdp } from 'vitest/browser';
+import '../theme.css';
+import { stage } from './stage.ts';
+import { addPackage, type Component, create, type LayoutName } from './ui/component.ts';
+
+// biome-ignore lint/suspicious/noExplicitAny: no types are generated for the layouts of tests
+export type Any = any;
+
+let packages = 0;
+
+/** Makes the first template of a layout; the others are its rows and parts. */
+export function make(layout: string): Component & Any {
+  if (!stage.el) stage.open(document.body, () => 'fixedWidth');
+  addPackage(`Test_${++packages}`, layout);
+  const [, id] = layout.match(/<template id="(\w+)"/)!;
+  return create(id as LayoutName);
+}
+
+/** The same, alone on the stage. */
+export function show(layout: string): Component & Any {
+  const ui = make(layout);
+  stage.el.replaceChildren(ui.el);
+  return ui;
+}
+
+/** Until the browser has drawn: then sizes are known and pictures are there. */
+export const drawn = (): Promise<void> =>
+  new Promise(resolve => requestAnimationFrame(() => requestAnimationFrame(() => resolve())));
+
+/** The real mouse, over the middle of an element or some way (in pixels of the page) off it. */
+export async function mouse(type: 'Pressed' | 'Moved' | 'Released', el: Element, dx = 0, dy = 0) {
+  const { left, top, width, height } = el.getBoundingClientRect();
+  const at = { x: left + width / 2 + dx, y: top + height / 2 + dy };
+  const session = cdp() as unknown as { send(method: string, params: object): Promise<void> };
+  await session.send('Input.dispatchMouseEvent', {
+    type: `mouse${type}`,
+    ...at,
+    button: 'left',
+    buttons: type === 'Released' ? 0 : 1,
+    clickCount: 1,
+  });
+}
+
+export async function tap(el: Element): Promise<void> {
+  await mouse('Pressed', el);
+  await mouse('Released', el);
+}

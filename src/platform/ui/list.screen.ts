@@ -1,0 +1,205 @@
+import { expect, test, vi } from 'vitest';
+import { clock } from '../clock.ts';
+import { stage } from '../stage.ts';
+import { type Any, drawn, make, mouse, show, tap } from '../testing.ts';
+import { tween } from '../tween.ts';
+import { create, type LayoutName } from './component.ts';
+import { onDrag } from './drag.ts';
+
+const PARTS = `
+  <template id="Row" data-controllers="c1:1">
+    <li class="row" style="flex-wrap: wrap">
+      <ui-pic name="pic"></ui-pic><ui-text name="rich">text</ui-text><span name="plain"></span>
+      <ui-bar name="bar" max="10"></ui-bar><input name="input" value="1" /><b name="off" data-on="c1:0">0</b>
+      <div name="part" data-com="Part" class="placed" data-controllers="c2:2"></div>
+      <ul name="inner" data-row="Cell"></ul>
+      <button name="button"><ui-pic name="icon"></ui-pic></button>
+    </li>
+  </template>
+  <template id="Part" data-controllers="c1 c2"><p><i data-play="t0:turn 1000">part</i></p></template>
+  <template id="Cell"><li>cell</li></template>`;
+const LIST = `<template id="Win"><section><ul name="list" data-row="Row"></ul></section></template>${PARTS}`;
+const texts = (list: Any) => list.rows.map((row: Any) => row.el.textContent.trim());
+
+test('a row that is used again shows and does nothing of its last use', async () => {
+  const { list } = show(LIST);
+  const called = vi.fn();
+  list.fill([1, 2], (row: Any) => {
+    row.pic.url = 'ui://Test/nothing';
+    row.rich.text = '[color=#ff0000]text[/color]';
+    row.plain.textContent = 'plain';
+    row.plain.after(document.createElement('i'));
+    row.bar.value = 5;
+    row.bar.titleText = '';
+    row.input.value = 'typed';
+    row.off.remove();
+    row.c1.selectedIndex = 0;
+    row.c1.onChange = called;
+    row.part.c1.selectedIndex = 3;
+    row.part.el.append(row.icon);
+    row.part.alpha = 0.5;
+    row.part.t0.play({ done: called });
+    row.inner.fill([1], () => {});
+    row.inner.onTap = called;
+    row.button.onclick = called;
+    row.button.disabled = true;
+    row.x = 20;
+    row.grayed = true;
+    onDrag(row.el, { begin: called });
+    tween<Any>(row, { y: 100 }, { ms: 500 });
+    tween<Any>(row.bar, { value: 10 }, { ms: 500, done: called });
+  });
+  await drawn();
+  list.fill([3], () => {});
+  await drawn();
+  const [row] = list.rows;
+  const fresh = create('Row' as LayoutName);
+  expect(row.el.outerHTML).toBe(fresh.el.outerHTML);
+  expect(row.input.value).toBe('1');
+  row.button.click();
+  row.c1.selectedIndex = 0;
+  row.inner.fill([1], () => {});
+  row.inner.rows[0].el.click();
+  await tap(row.plain.parentElement);
+  clock.step(2000);
+  expect(row.y).toBe(0);
+  expect(called).not.toHaveBeenCalled();
+});
+
+test.each(['pic', 'icon'])('a tap on %s is not lost when the list is refreshed meanwhile', async name => {
+  const { list } = show(LIST);
+  const tapped: string[] = [];
+  let picture = 1;
+  const render = (row: Any, item: string) => {
+    row.pic.url = `ui://Test/${picture}`;
+    row.icon.url = `ui://Test/${picture}`;
+    row.button.onclick = () => tapped.push(`icon ${item}`);
+  };
+  list.fill(['a', 'b'], render);
+  list.onTap = (row: Any) => tapped.push(`pic ${row.data}`);
+  await drawn();
+  const target = list.rows[1][name];
+  await mouse('Pressed', target);
+  picture++;
+  list.fill(['a', 'c'], render);
+  await drawn();
+  await mouse('Released', target);
+  expect(tapped).toEqual([`${name} c`]);
+});
+
+test('a tap changes the choice before it is told; a list within a row answers for itself', () => {
+  const { list } = show(LIST);
+  const told: unknown[] = [];
+  list.fill(['a', 'b', 'c'], (row: Any) => row.inner.fill([1, 2], () => {}));
+  list.onTap = (row: Any, index: number) => told.push([row.data, index, [...list.selection]]);
+  expect(list.selectedIndex).toBe(-1);
+  list.row(1).plain.click();
+  list.row(2).inner.row(0).el.click();
+  list.row(2).inner.onTap = () => told.push('inner');
+  list.row(0).inner.onTap = () => told.push('inner');
+  list.row(0).inner.row(1).el.click();
+  list.row(0).button.click();
+  expect(told).toEqual([['b', 1, [1]], ['c', 2, [2]], 'inner']);
+
+  list.multiple = true;
+  list.row(0).plain.click();
+  list.row(2).plain.click();
+  expect(told.slice(3)).toEqual([
+    ['a', 0, [2, 0]],
+    ['c', 2, [0]],
+  ]);
+  expect(list.rows.map((row: Any) => row.el.hasAttribute('data-selected'))).toEqual([true, false, false]);
+  list.selectedIndex = -1;
+  expect(list.rows.some((row: Any) => row.el.hasAttribute('data-selected'))).toBe(false);
+});
+
+const LONG = (look: string) => `
+  <template id="Long"><section class="full page">
+    <ul name="list" class="scroll ${look}" style="--columns: 4; padding: 30px 0" data-virtual data-row="Line"></ul>
+  </section></template>
+  <template id="Line"><li style="height: 100px"></li></template>`;
+
+/** The items that a player sees at the top and at the bottom of a list. */
+function seen({ el }: Any): number[] {
+  const { left, top, bottom } = el.getBoundingClientRect();
+  const at = (y: number) => Number(document.elementFromPoint(left + 10, y)!.textContent);
+  return [at(top + 20), at(bottom - 20)];
+}
+
+test.each([
+  ['list', 1, 112],
+  ['grid', 4, 116],
+])(
+  '5000 items in a %s: only those in view exist, wherever it is scrolled to',
+  async (look, columns, pitch) => {
+    const ui = make(LONG(look));
+    const { list } = ui;
+    const items = Array.from({ length: 5000 }, (_, i) => i);
+    // before it is on the stage
+    list.fill(items, (row: Any, item: number) => {
+      row.el.textContent = item;
+    });
+    list.scrollToRow(3000);
+    stage.el.replaceChildren(ui.el);
+    await drawn();
+    expect(seen(list)[0]).toBe(3000);
+    expect(list.rows.length).toBeLessThan(20 * columns);
+
+    list.scrollToEnd();
+    expect(seen(list)[1]).toBe(5000 - columns);
+    expect(list.atEnd).toBe(true);
+    // by the finger
+    list.el.scrollTop = pitch * 100 + 30;
+    await drawn();
+    expect(seen(list)[0]).toBe(100 * columns);
+    const height = list.el.scrollHeight;
+    list.scrollToRow(4000, true);
+    clock.step(150);
+    expect(seen(list)[0]).toBeGreaterThan(200 * columns);
+    clock.step(200);
+    expect(list.el.scrollTop).toBe((4000 / columns) * pitch);
+    expect(list.el.scrollHeight).toBe(height);
+
+    list.count = 2;
+    await drawn();
+    expect(list.rows.map((row: Any) => row.data)).toEqual([0, 1]);
+    expect(list.el.scrollTop).toBe(0);
+  },
+);
+
+test('a chat is kept by hand: new lines at the end, the oldest go, the view stays at the end', async () => {
+  const ui = show(`
+    <template id="Chat"><section class="full page"><ul name="list" class="scroll list" data-row="Line"></ul></section></template>
+    <template id="Line"><li style="height: 100px"></li></template>`);
+  const { list } = ui;
+  const say = (text: string) => {
+    const atEnd = list.atEnd;
+    list.add().el.textContent = text;
+    if (list.count > 20) list.takeFirst();
+    if (atEnd) list.scrollToEnd(true);
+    clock.step(300);
+  };
+  for (let i = 0; i < 30; i++) say(`${i}`);
+  expect(texts(list)).toEqual(Array.from({ length: 20 }, (_, i) => `${i + 10}`));
+  expect(list.atEnd).toBe(true);
+  list.scrollTo(0);
+  say('30');
+  expect(list.el.scrollTop).toBe(0);
+  expect(list.atEnd).toBe(false);
+});
+
+test('emptied and filled again while its page is hidden, a list begins at its start', async () => {
+  const ui = show(LONG('list').replace('data-virtual', ''));
+  const { list } = ui;
+  const items = Array.from({ length: 50 }, (_, i) => i);
+  list.fill(items, () => {});
+  list.scrollToEnd();
+  await drawn();
+  ui.visible = false;
+  await drawn();
+  list.clear();
+  list.fill(items, () => {});
+  ui.visible = true;
+  await drawn();
+  expect(list.el.scrollTop).toBe(0);
+});
