@@ -1,6 +1,5 @@
 import type { Mediator } from '../platform/facade.ts';
 import { resources } from '../platform/resources.ts';
-import { Pose } from '../platform/ui/pose.ts';
 import { uiRoot } from '../platform/ui/root.ts';
 import { GuidLeaderManager } from './GuidLeaderManager.ts';
 import { myFacade } from './myFacade.ts';
@@ -10,15 +9,15 @@ import { WindowType } from './WindowType.ts';
 export type Screen = Mediator & { Show(visible: boolean): void };
 
 /** The dark layer behind a pop-up, one for each window name. A tap on it closes the window, if it may. */
-export class MaskBG extends Pose {
+export class MaskBG {
   private static masks = new Map<string, MaskBG>();
+  readonly el = document.createElement('div');
   sortingOrder: number = WindowType.Sort_PopWindow;
   /** only once the window has finished opening */
   isCanClose = false;
   private maskClose = true;
 
   private constructor(name: string, result: boolean) {
-    super(document.createElement('div'));
     this.el.className = 'mask';
     if (result) this.el.style.backgroundImage = `url(${resources.get('fightOverBack')})`;
     this.el.onclick = () => {

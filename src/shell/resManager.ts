@@ -4,6 +4,8 @@ import { ServiceManager } from '../state/ServiceManager.ts';
 import { playerServices } from '../state/services.ts';
 import { addLoadedPackage } from './loadPackage.ts';
 
+const COMMON = ['Info', 'Res_Common', 'Res_Common_Uncompress', 'Comp_Common', 'bangzhu', 'Panel_MainCity'];
+
 /** The four steps in which the shared resources are readied, each after its group has been loaded. */
 export const resManager = {
   getPreResJsonTxt(): void {
@@ -11,16 +13,7 @@ export const resManager = {
   },
 
   async initPreRes(): Promise<void> {
-    for (const name of [
-      'Info',
-      'Res_Common',
-      'Res_Common_Uncompress',
-      'Comp_Common',
-      'bangzhu',
-      'Panel_MainCity',
-    ]) {
-      addLoadedPackage(name);
-    }
+    for (const name of COMMON) addLoadedPackage(name);
     // the reconnect dialog must open without the network that is gone
     addLoadedPackage('Panel_Info');
     common.LoadVersionCfg();
