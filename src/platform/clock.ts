@@ -8,6 +8,8 @@ type FrameHandler = (time: number) => void;
 const STEP_MS = 1000 / 60;
 /** A display's frame that comes this much early still counts: none ticks at exactly 60 Hz. */
 const TOLERANCE_MS = 3;
+/** Numbers of this kind add up without error, so that what takes 500 ms is over after a test's 500 ms. */
+const exact = (ms: number) => Math.round(ms * 64) / 64;
 
 export class Clock {
   /** milliseconds since the client started; goes on while paused, as the world does */
@@ -31,7 +33,7 @@ export class Clock {
       const now = performance.now() - start;
       // Battles count steps, not milliseconds: a 120 Hz display must not run them twice as fast, nor a phone
       // that saves power, at 30 Hz, half as fast. What a longer stall loses stays lost.
-      this.next = Math.max(this.next, now - STEP_MS);
+      this.next = Math.max(this.next, now - 2 * STEP_MS);
       while (this.next <= now + TOLERANCE_MS) {
         this.time = this.next;
         this.next += STEP_MS;
@@ -52,9 +54,9 @@ export class Clock {
   /** For tests: from the first call on, time moves only by these steps. */
   step(ms = STEP_MS): void {
     this.byHand = true;
-    const end = this.time + ms;
-    while (this.time < end - 1e-6) {
-      this.time = Math.min(end, this.time + STEP_MS);
+    const end = exact(this.time + ms);
+    while (this.time < end) {
+      this.time = Math.min(end, exact(this.time + STEP_MS));
       if (!this.paused) this.tick();
     }
   }
