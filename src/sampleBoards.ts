@@ -201,7 +201,11 @@ export const boards: Record<string, () => Promise<void>> = {
         tab.m_cRed.selectedIndex = i % 3 === 1 ? 1 : 0;
       });
       child<List<Ui<'Comp_Tab'>>>('tabs').selectedIndex = 0;
-      child<List<Ui<'Comp_Frame_Item_Box'>>>('list').fill(ITEMS, item);
+      child<List<Ui<'Comp_Frame_Item_Box'>>>('list').fill(ITEMS, (box, data, i) => {
+        item(box, data);
+        box.el.toggleAttribute('data-red', i === 5);
+      });
+      child<List>('list').selectedIndex = 0;
       child<List<Ui<'Comp_Frame_Item_Box'>>>('worn').fill([1, 2, 3, 4, 5, 5], (box, type, i) => {
         box.cType.selectedIndex = type;
         box.cIsStar.selectedIndex = 2;
@@ -289,7 +293,7 @@ export const boards: Record<string, () => Promise<void>> = {
     `<template id="Board_Controls"><section class="full page" style="padding: 30px 30px; gap: 18px">
       <nav class="tabs"><button data-selected>世界</button><button data-red>军团</button><button>私聊</button><button>系统</button></nav>
       <div style="display: flex; gap: 18px; align-items: center">
-        <button class="btn">取消</button><button class="btn primary">确定</button><button class="btn" disabled>已领</button><button class="btn small">领取</button>
+        <button class="btn">取消</button><button class="btn primary">确定</button><button class="btn small" disabled>已领</button><button class="btn small">领取</button>
       </div>
       <div style="display: flex; gap: 30px">
         <label><input type="checkbox" checked />幸运重铸</label><label><input type="checkbox" />只看未满</label>
@@ -299,13 +303,13 @@ export const boards: Record<string, () => Promise<void>> = {
       <input type="range" value="40" />
       <div style="display: flex; gap: 16px"><input placeholder="请输入玩家名称" style="flex: 1; min-width: 0" /><select><option>万</option></select></div>
       <ui-bar value="63"></ui-bar><ui-bar class="hp" value="72600" max="98000"></ui-bar><ui-bar class="blue" value="100" title-text="已满级"></ui-bar>
-      <nav class="actions" style="gap: 12px; align-items: center"><span class="sign" style="padding: 6px 40px; font: 32px var(--brush)">将星殿</span>
+      <nav class="actions">
         <button class="icon" data-red><ui-pic src="ui://Res_Common/btn_task"></ui-pic>任务</button><button class="icon"><ui-pic src="ui://Res_Common/btn_rank"></ui-pic>排行</button>
         <button class="icon"><ui-pic src="ui://Res_Common/btn_friend"></ui-pic>好友</button><button class="icon"><ui-pic src="ui://Res_Common/btn_mail"></ui-pic>邮件</button>
-        <button class="icon"><ui-pic src="ui://Res_Common/btn_help"></ui-pic>帮助</button><button class="close"></button>
+        <button class="icon"><ui-pic src="ui://Res_Common/btn_help"></ui-pic>帮助</button><button class="close" aria-label="关闭"></button>
       </nav>
       <div style="display: flex; gap: 20px; flex: 1; min-height: 0">
-        <div class="panel" style="flex: 1; display: flex; flex-direction: column"><h2>战报</h2><ul name="rows" class="list scroll" data-row="Board_Row"></ul></div>
+        <div class="panel" style="flex: 1; display: flex; flex-direction: column"><span class="sign" style="padding: 6px 40px; font: 32px var(--brush); text-align: center">将星殿</span><ul name="rows" class="list scroll" data-row="Board_Row"></ul></div>
         <div class="well empty"><ui-pic src="ui://Res_Common/btn_mail"></ui-pic>还没有邮件</div>
       </div>
     </section></template>
@@ -338,7 +342,11 @@ export const boards: Record<string, () => Promise<void>> = {
         tab.title.textContent = title;
       });
       child<List>('camps').selectedIndex = 0;
-      child<List<Ui<'Comp_Hero_Head'>>>('list').fill([...HEROES, ...HEROES, ...HEROES], head);
+      child<List<Ui<'Comp_Hero_Head'>>>('list').fill([...HEROES, ...HEROES, ...HEROES], (card, hero, i) => {
+        head(card, hero, i);
+        card.el.toggleAttribute('data-red', i === 2);
+      });
+      child<List>('list').selectedIndex = 5;
       bars(child('top'), child('nav'), 1);
     },
   ),
