@@ -6,8 +6,11 @@
 import { clock } from './platform/clock.ts';
 import { stage } from './platform/stage.ts';
 import { boards } from './sampleBoards.ts';
-import { sendNotification } from './shell/myFacade.ts';
+import { GlobalVas } from './shell/GlobalVas.ts';
+import type { Screen } from './shell/MaskBG.ts';
+import { myFacade, sendNotification } from './shell/myFacade.ts';
 import { NotificationIDs } from './shell/NotificationIDs.ts';
+import { hideWaitPanel, showWaitPanel } from './shell/WaitPanel.ts';
 import { CloseAllWindowEx, getWindowEx } from './shell/windows.ts';
 
 export interface Look {
@@ -17,11 +20,19 @@ export interface Look {
   show(): void | Promise<void>;
 }
 
-const { ID_OpenPanelLoading } = NotificationIDs;
+const screen = (name: string) => myFacade.instance.retrieveMediator<Screen>(name)!;
 
 export const looks: Look[] = [
-  { name: 'loading', early: true, show: () => sendNotification(ID_OpenPanelLoading) },
+  { name: 'loading', early: true, show: () => screen('PanelLoadingMediator').Show(true) },
+  { name: 'login', early: true, show: () => sendNotification(NotificationIDs.ID_OpenPanelLogin) },
   ...Object.entries(boards).map(([name, show]) => ({ name, early: true, show })),
+  { name: 'city', show: () => sendNotification(NotificationIDs.ID_OpenMainCityPanel) },
+  {
+    name: 'confirm',
+    show: () => sendNotification(NotificationIDs.ID_OpenInfoConfirmPanel, GlobalVas.Confirm_Type101),
+  },
+  { name: 'toast', show: () => sendNotification(NotificationIDs.ID_ErrorCode, '元宝不足') },
+  { name: 'wait', show: () => showWaitPanel() },
 ];
 
 /** Lets the game's time run, without waiting for it, until something is so. */
@@ -34,8 +45,12 @@ export async function until(condition: () => unknown): Promise<void> {
   throw new Error(`never: ${condition}`);
 }
 
+/** The client is ready once it would let a player in. */
+export const ready = () => until(() => getWindowEx('PanelLoginMainMediator'));
+
 export async function signIn(account: string): Promise<void> {
-  await until(() => getWindowEx('PanelLoginMainMediator'));
+  sendNotification(NotificationIDs.ID_OpenPanelLogin);
+  await ready();
   stage.el.querySelector<HTMLInputElement>('[name="input_box"]')!.value = account;
   stage.el.querySelector<HTMLElement>('[name="btn_start"]')!.click();
   await until(() => getWindowEx('PanelMainCityMediator'));
@@ -43,6 +58,8 @@ export async function signIn(account: string): Promise<void> {
 
 export async function take(name: string): Promise<void> {
   CloseAllWindowEx();
+  for (const name of ['PanelLoadingMediator', 'PanelInfoConfirmMediator']) screen(name).Show(false);
+  hideWaitPanel();
   document.getElementById('board')?.remove();
   clock.step(1000);
   await looks.find(look => look.name === name)!.show();

@@ -31,7 +31,7 @@ type Item = [id: number, name: string, quality: number, count: string, camp?: nu
 const ITEMS: Item[] = [
   [1001, '元宝', 4, '12880'],
   [1002, '银两', 1, '356.25万'],
-  [1014, '武将经验', 2, '1.2亿'],
+  [1014, '武将\n经验', 2, '1.2亿'],
   [20004, '招募令', 2, '52'],
   [20005, '高级招募令', 3, '12'],
   [20031, '橙色神兵图纸', 4, '7'],
@@ -104,6 +104,7 @@ function wide(
   card.m_lab_profession.textContent = ['战士', '护卫', '谋士', '医师'][profession - 2];
   card.m_comp_star.m_c1.selectedIndex = Math.min(5, star - 1);
   card.m_comp_star.m_lab_star.textContent = String(star);
+  card.m_c1.selectedIndex = i === 5 ? 1 : 0;
 }
 
 type User = [name: string, level: number, vip: number, power: string];
@@ -283,7 +284,7 @@ export const boards: Record<string, () => Promise<void>> = {
       child<List<Ui<'Comp_Hero_Head'>>>('list').fill(HEROES.slice(0, 10), head);
       child<List<Ui<'Comp_Hero_Line_Up'>>>('lineUp').fill(HEROES.slice(9), lineUp);
       child<List<Ui<'Comp_Hero_Line_Up'>>>('lineUp').selectedIndex = 1;
-      child<List<Ui<'Comp_Hero_Rect'>>>('wide').fill(HEROES.slice(0, 5), wide);
+      child<List<Ui<'Comp_Hero_Rect'>>>('wide').fill(HEROES.slice(0, 6), wide);
       child<List<Component & { user: Ui<'Comp_User'> }>>('users').fill(USERS.slice(1), (row, data) =>
         user(row.user, data),
       );
