@@ -35,6 +35,8 @@ export default defineConfig({
         test: {
           name: 'screens',
           include: ['src/**/*.screen.ts'],
+          // one page after the other keeps what it has fetched: thirty files take 13 s, side by side 21 s
+          maxWorkers: 1,
           browser: {
             enabled: true,
             headless: true,
