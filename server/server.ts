@@ -41,9 +41,7 @@ async function serveSource(
 ): Promise<{ serve: Serve; close(): Promise<void> }> {
   const { createServer: createVite } = await import('vite');
   const vite = await createVite({
-    server: watch
-      ? { middlewareMode: true, hmr: { server } }
-      : { middlewareMode: true, hmr: false, ws: false, watch: null },
+    server: { middlewareMode: true, hmr: { server }, ...(!watch && { watch: null }) },
     appType: 'mpa',
     logLevel: 'warn',
   });

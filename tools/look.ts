@@ -29,6 +29,7 @@ async function open(): Promise<Page> {
 mkdirSync('look', { recursive: true });
 const page = await open();
 const client = await page.evaluateHandle(() => import('/src/looks.ts' as string) as Promise<Looks>);
+await client.evaluate(({ ready }) => ready());
 const all = await client.evaluate(({ looks }) => looks.map(({ name, early }) => ({ name, early })));
 const wanted = all
   .filter(({ name }) => !names.length || names.includes(name))

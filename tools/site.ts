@@ -31,6 +31,7 @@ const GROUPS: Record<string, string[]> = {
       'save_json',
       'restrict',
       'maincityback',
+      'tipsback',
     ],
   ],
   nextPre: ['emoji', 'GuidLeader', 'Panel_Zhandou', 'fightBG', 'fightOverBack'],

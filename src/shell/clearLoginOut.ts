@@ -12,6 +12,7 @@ import { CloseAllWindowEx } from './windows.ts';
 /** Back to the login screen. Nothing of this player is left for the next one. */
 export function clearLoginOut(): void {
   SoundManager.Instance.stopBG();
+  SoundManager.Instance.currBg = '';
   SocketManager.CloseSocket();
   CloseAllWindowEx();
   GamePrecedure.Instance.dispose();

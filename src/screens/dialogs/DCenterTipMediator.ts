@@ -53,7 +53,7 @@ export class DCenterTipMediator extends Mediator {
     const { text, color } = this.msgQueue.shift()!;
     this.lines[slot] ??= this.makeLine();
     const line = this.lines[slot];
-    (line.el.firstElementChild as RichText).text = text;
+    (line.el.lastElementChild as RichText).text = text;
     line.el.style.color = color;
     line.alpha = 0;
     line.y = START + slot * GAP;
@@ -69,7 +69,9 @@ export class DCenterTipMediator extends Mediator {
   private makeLine(): Pose {
     const el = document.createElement('div');
     el.className = 'toast';
-    el.append(document.createElement('ui-text'));
+    const band = document.createElement('ui-pic');
+    band.url = 'tipsback';
+    el.append(band, document.createElement('ui-text'));
     return new Pose(el);
   }
 }

@@ -87,9 +87,14 @@ export class PanelLoadingMediator extends BaseMediator<'Loading_Win_Main'> {
     this.Show(false);
   }
 
+  /** Behind the windows of the whole game, once the player is in. */
   private showCityBackground(): void {
-    GlobalVas.curBG ??= GameLayerManager.gameLayer().sceneLayer.appendChild(document.createElement('ui-pic'));
+    if (!GlobalVas.curBG) {
+      const picture = document.createElement('ui-pic');
+      picture.className = 'scene';
+      picture.url = 'maincityback';
+      GlobalVas.curBG = GameLayerManager.gameLayer().sceneLayer.appendChild(picture);
+    }
     GlobalVas.curBG.hidden = false;
-    GlobalVas.curBG.setAttribute('src', 'maincityback');
   }
 }

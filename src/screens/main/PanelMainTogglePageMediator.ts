@@ -44,7 +44,9 @@ export class PanelMainTogglePageMediator extends BaseMediator<'Com_Comp_Toggle_M
 
   InitUI(): void {
     super.InitUI();
-    const { m_listBtns } = this.ui;
+    const { m_listBtns, m_comp_exp_progress } = this.ui;
+    // what a level takes is not known yet
+    m_comp_exp_progress.hidden = true;
     m_listBtns.fill(PAGES, (tab, { title, icon }) => {
       tab.title.textContent = title;
       tab.icon.url = `ui://Res_Common/${icon}`;

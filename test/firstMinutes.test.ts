@@ -1,0 +1,42 @@
+import { execFileSync } from 'node:child_process';
+import { type Browser, chromium, type Page } from 'playwright';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { startServer } from '../server/server.ts';
+import { findChromium } from '../tools/chromium.mjs';
+
+let server: Awaited<ReturnType<typeof startServer>>;
+let browser: Browser;
+let page: Page;
+
+beforeAll(async () => {
+  execFileSync('npx', ['vite', 'build', '--logLevel', 'warn'], { stdio: 'inherit' });
+  server = await startServer({ port: 0, client: 'built' });
+  browser = await chromium.launch({ executablePath: findChromium() });
+  page = await browser.newPage({ viewport: { width: 375, height: 667 } });
+});
+
+afterAll(async () => {
+  await browser?.close();
+  await server?.close();
+});
+
+test('a player walks from the start page into the city, loses the connection and comes back', async () => {
+  const errors: Error[] = [];
+  page.on('pageerror', error => errors.push(error));
+  await page.goto(`http://localhost:${server.port}/`);
+  await page.fill('[name="input_box"]', 'zhangfei');
+  await page.click('button:text-is("进入游戏")');
+
+  const city = page.locator('.Com_main_win');
+  await city.waitFor();
+  await expect(page.locator('.Com_Comp_User_Info_Bar').textContent()).resolves.toContain('主公');
+
+  for (const session of server.sessions) session.cut();
+  await page.click('button:text-is("确定")');
+  await expect
+    .poll(() => [...server.sessions].map(session => session.player?.account))
+    .toEqual(['108_1_zhangfei']);
+  await page.locator('.wait-panel').waitFor({ state: 'detached' });
+  await expect(city.isVisible()).resolves.toBe(true);
+  expect(errors).toEqual([]);
+});
