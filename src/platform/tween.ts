@@ -34,7 +34,10 @@ interface Move {
 
 const moves = new Set<Move>();
 
-/** Moves number properties of `target` to the given values on the game's clock. */
+/**
+ * Moves number properties of `target` to the given values on the game's clock, from where they are when it
+ * begins. `target` is a component, the `pose` of a plain element, a bar's `value`: anything with numbers.
+ */
 export function tween<T extends object>(target: T, to: Partial<T>, options: TweenOptions): void {
   moves.add({
     target: target as Record<string, number>,

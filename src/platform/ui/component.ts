@@ -1,6 +1,18 @@
 /**
- * Components are templates of layout packages. `create('Com_Row')` clones one and binds every child with a
- * `name`: `row.m_btn_use` is the button itself. The types come from the layouts by `npm run generate`.
+ * The kit: windows and their parts are HTML, `resource/ui/Panel_Bag.html` a layout package. It holds a `<style>`
+ * that places things, pictures as `<svg><symbol id="coin">`, and one `<template id="Com_Bag_Row">` with one root
+ * element for each component. In a template:
+ *
+ *   name="m_btn"                     `ui.m_btn` is that element; `npm run generate` writes the types
+ *   data-com="Com_Card"              another component stands here: `ui.m_card.m_name`
+ *   data-row="Com_Bag_Row"           on a `<ul>`: a `List` of that component (list.ts)
+ *   data-controllers="c1 cLook:2"    on the template: its page switches, and
+ *   data-on="c1:0,2 cLook:1"         on an element: the pages it shows on (controller.ts)
+ *   data-play="t0:shake 400"         takes part in the transition `ui.t0` (transition.ts)
+ *   <ui-pic> <ui-text> <ui-bar>      pictures, coloured texts, progress bars; the rest is plain HTML (elements.ts)
+ *
+ * `create('Com_Card')` makes one more, `parent.append(card.el)` shows it. What every component can do (place,
+ * size, visible, enabled, …) stands in pose.ts, how a finger drags one in drag.ts.
  */
 import { Controller } from './controller.ts';
 import './elements.ts';

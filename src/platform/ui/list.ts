@@ -33,6 +33,10 @@ export class List<Row extends Component = Component> {
   #first = 0;
   #count = 0;
   #scrolled = false;
+  /** Tells when the list is laid out: a window or a tab page may be filled before it shows. */
+  readonly #sized = new ResizeObserver(() => this.#resize());
+  /** the scroll to do then */
+  #later?: () => void;
 
   constructor(el: HTMLElement, makeRow: () => Component) {
     this.el = el;
@@ -41,7 +45,7 @@ export class List<Row extends Component = Component> {
     if (this.#virtual) {
       // the browser must not scroll to make up for rows that come and go
       el.style.overflowAnchor = 'none';
-      new ResizeObserver(() => el.clientHeight && this.#draw(false)).observe(el);
+      this.#sized.observe(el);
     }
     el.addEventListener('scroll', () => {
       this.#scrolled = true;
@@ -143,6 +147,7 @@ export class List<Row extends Component = Component> {
 
   scrollToRow(index: number, animated = false): void {
     const top = () => {
+      if (!this.#count) return 0;
       if (!this.#virtual) return (this.row(index)?.el.offsetTop ?? 0) - (this.#rows[0]?.el.offsetTop ?? 0);
       const { columns, height } = this.#lines();
       return Math.floor(index / columns) * height;
@@ -155,10 +160,26 @@ export class List<Row extends Component = Component> {
   }
 
   #scroll(top: () => number, animated: boolean): void {
-    if (!this.el.clientHeight) return whenLaidOut(this.el, () => this.#scroll(top, false));
+    this.#later = undefined;
     stopTweens(this);
+    if (!this.el.clientHeight) {
+      this.#later = () => this.#scroll(top, false);
+      return this.#awaitSize();
+    }
     if (animated) tween<{ scrollTop: number }>(this, { scrollTop: top() }, { ms: 300, ease: ease.quadOut });
     else this.scrollTop = top();
+  }
+
+  #awaitSize(): void {
+    // observed anew it tells in any case, even when the list has been hidden for no longer than a moment
+    this.#sized.disconnect();
+    this.#sized.observe(this.el);
+  }
+
+  #resize(): void {
+    if (!this.el.clientHeight) return;
+    if (this.#virtual) this.#draw(false);
+    this.#later?.();
   }
 
   #tap(event: MouseEvent): void {
@@ -229,7 +250,7 @@ export class List<Row extends Component = Component> {
     if (!this.#virtual || !this.#count) return all;
     const { columns, height } = this.#lines();
     if (!height) {
-      whenLaidOut(this.el, () => this.#draw(false));
+      this.#awaitSize();
       return { ...all, to: 0 };
     }
     const { scrollTop, clientHeight } = this.el;
@@ -267,14 +288,4 @@ export class List<Row extends Component = Component> {
       el.style.marginBottom = at === last ? `${below * height}px` : '';
     }
   }
-}
-
-/** A window or a tab page may be filled before it shows. */
-function whenLaidOut(el: HTMLElement, action: () => void): void {
-  const observer = new ResizeObserver(() => {
-    if (!el.clientHeight) return;
-    observer.disconnect();
-    action();
-  });
-  observer.observe(el);
 }

@@ -8,7 +8,6 @@ interface Rooted {
 /** What every window stands on: as large as the stage, higher sorting orders above lower ones. */
 class UiRoot {
   readonly el = globalThis.document?.createElement('div');
-  private shown = new Set<Rooted>();
   private count = 0;
 
   constructor() {
@@ -25,12 +24,11 @@ class UiRoot {
   /** Shows it on top of its equals, also when it was there already. */
   add(window: Rooted): void {
     window.el.style.zIndex = String(window.sortingOrder * 1e6 + ++this.count);
-    if (!this.shown.has(window)) this.el.append(window.el);
-    this.shown.add(window);
+    // by its order alone: moved in the page, a window would lose where its lists are scrolled to
+    if (window.el.parentElement !== this.el) this.el.append(window.el);
   }
 
   remove(window: Rooted): void {
-    this.shown.delete(window);
     window.el.remove();
   }
 }
