@@ -35,7 +35,7 @@ export default defineConfig({
         test: {
           name: 'screens',
           include: ['src/**/*.screen.ts'],
-          // one page after the other keeps what it has fetched: thirty files take 13 s, side by side 21 s
+          // one file after the other keeps what the page has fetched: a third less time than eight side by side
           maxWorkers: 1,
           browser: {
             enabled: true,
