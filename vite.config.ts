@@ -22,6 +22,7 @@ export default defineConfig({
     rolldownOptions: {
       input: { index: 'index.html', main: 'src/main.ts' },
       preserveEntrySignatures: 'strict',
+      checks: { pluginTimings: false },
       output: { codeSplitting: { groups: chunks } },
     },
   },

@@ -54,9 +54,11 @@ export class Main {
   }
 
   async loadFirstResources(): Promise<void> {
+    // the largest file of the start, so it comes along with the others
+    const font = /iPhone|iPad|iPod/.test(navigator.userAgent) ? undefined : this.loadFont();
     await resources.loadConfig('resource/default.res.json', 'resource/');
     await resources.loadGroup('loadPre');
-    if (!/iPhone|iPad|iPod/.test(navigator.userAgent)) await this.loadFont();
+    await font;
     if (!addLoadedPackage('Panel_Loading')) throw new Error('the loading screen is missing');
     resManager.getPreResJsonTxt();
     sendNotification(NotificationIDs.ID_OpenPanelLoading);

@@ -6,6 +6,7 @@ import { cpSync, readFileSync, writeFileSync } from 'node:fs';
 import { basename, extname } from 'node:path';
 import { globSync } from 'tinyglobby';
 import type { Plugin } from 'vite';
+import { compress } from 'wawoff2';
 import { layouts } from './layouts.ts';
 
 const SOURCES = ['resource', 'generated/site/resource'];
@@ -105,9 +106,11 @@ export function site(): Plugin {
       const manifest = { initial: order.filter(file => !game.includes(file)), game };
       this.emitFile({ type: 'asset', fileName: 'manifest.json', source: JSON.stringify(manifest, null, 2) });
     },
-    writeBundle({ dir }) {
+    async writeBundle({ dir }) {
       cpSync('resource', `${dir}/resource`, { recursive: true });
       writeFileSync(`${dir}/resource/default.res.json`, JSON.stringify(resourceConfig()));
+      // half the size as WOFF2; browsers go by a font's content, not by its name
+      for (const font of globSync(`${dir}/font/*`)) writeFileSync(font, await compress(readFileSync(font)));
     },
   };
 }
