@@ -125,6 +125,12 @@ test('a lost connection asks the player once; the new one logs in by itself, onc
   expect(next.sent.map(frame => decode(frame)!.opcode)).toEqual([LOGIN]);
 });
 
+test('a second connection takes the place of one that is still on its way', () => {
+  const line = connect();
+  expect(connect()).not.toBe(line);
+  expect(line.readyState).toBe(2);
+});
+
 test('what the client closes itself stays closed without a question', () => {
   const line = connect();
   line.open();

@@ -42,6 +42,8 @@ export const SocketManager = {
     this.IsReconnect = false;
     // a browser lets a secure page open secure connections only
     const scheme = location.protocol === 'https:' ? 'wss' : 'ws';
+    // a former one may still be on its way: it would stay open unseen
+    this.sock?.close();
     // one socket object a connection: the late events of a former one find that they are not meant
     const sock = new WebSocket(`${scheme}://${ip}:${at}`);
     sock.binaryType = 'arraybuffer';
