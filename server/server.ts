@@ -60,6 +60,9 @@ export async function startServer({ port, client, watch = false }: Options) {
   const vite = client === 'source' ? await serveSource(server, watch) : undefined;
   const serve = vite?.serve ?? (client === 'built' ? serveBuilt : undefined);
   server.on('request', (request, response) => {
+    // browsers measure time finely, for `npm run bench`, only on a page that is shut off from others
+    response.setHeader('Cross-Origin-Opener-Policy', 'same-origin');
+    response.setHeader('Cross-Origin-Embedder-Policy', 'require-corp');
     if (request.url!.split('?')[0].endsWith('/data/serverList.json'))
       return response.end(serverList(request));
     const missing = () => {

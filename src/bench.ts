@@ -1,0 +1,254 @@
+/**
+ * What `npm run bench` measures in the running client: a benchmark is a row of `benches`. Each is set against
+ * the plainest way to the same end, so that machines can be compared. Not part of the built client.
+ */
+import { clock } from './platform/clock.ts';
+import { stage } from './platform/stage.ts';
+import { stopTweens, tween } from './platform/tween.ts';
+import { addPackage, type Ui } from './platform/ui/component.ts';
+import type { List } from './platform/ui/list.ts';
+import { Pose } from './platform/ui/pose.ts';
+import { BaseMediator } from './shell/BaseMediator.ts';
+import { TimerManager } from './shell/TimerManager.ts';
+import { WindowEnumType } from './shell/WindowType.ts';
+
+interface Task {
+  /** once, before all runs */
+  prepare?(): void;
+  run(): void;
+  /** after each run, not measured */
+  after?(): void;
+}
+
+interface Bench {
+  name: string;
+  times: number;
+  /** measured until the browser has drawn it, not only until the script ends */
+  drawn?: boolean;
+  client: Task;
+  /** what `bare` does */
+  against: string;
+  bare: Task;
+}
+
+declare module './platform/ui/layouts.ts' {
+  interface Layouts {
+    Bench_Win: { m_list: List<Ui<'Comp_Frame_Item_Box'>> };
+  }
+}
+
+/** A window full of items, with a layout package of its own as every screen has one. */
+class PanelBenchMediator extends BaseMediator<'Bench_Win'> {
+  static readonly NAME = 'PanelBenchMediator';
+  static made = 0;
+  settings;
+  private readonly items: number[];
+
+  constructor(count: number) {
+    super();
+    const id = `Bench_Win_${PanelBenchMediator.made++}` as 'Bench_Win';
+    const long = count > 200 ? 'data-virtual' : '';
+    addPackage(
+      id,
+      `<template id="${id}"><section>
+        <div name="frame" data-com="Comp_Frame" data-title="背包"></div>
+        <ul name="m_list" class="grid scroll" data-row="Comp_Frame_Item_Box" ${long}></ul>
+      </section></template>`,
+    );
+    this.settings = { resGroupName: id, window: id, type: WindowEnumType.POP, hasPanelAnimation: true };
+    this.items = Array.from({ length: count }, (_, i) => i);
+  }
+
+  OnEnable(): void {
+    super.OnEnable();
+    this.ui.m_list.fill(this.items, (box, i) => {
+      box.loader_type.url = `ui://Res_Common/item${1001 + (i % 10)}`;
+      box.lab_name.textContent = `信物${i}`;
+      box.lab_count.textContent = String(i * 7);
+      box.cQuality.selectedIndex = i % 6;
+      box.cIsStar.selectedIndex = i % 3;
+      box.comp_star.lab_star.textContent = String(i % 9);
+    });
+  }
+}
+
+let panel: PanelBenchMediator;
+const open = () => void panel.open();
+const close = () => {
+  panel.Show(false);
+  // its closing movement
+  clock.step(500);
+};
+const openNew = (count: number) => {
+  panel = new PanelBenchMediator(count);
+  open();
+};
+
+let reopened: PanelBenchMediator | undefined;
+
+/** Opens and closes a window, always the same one, so many times. */
+export async function reopen(times: number): Promise<void> {
+  reopened ??= new PanelBenchMediator(200);
+  panel = reopened;
+  for (let i = 0; i < times; i++) {
+    open();
+    clock.step(500);
+    close();
+    // let the browser do what it puts off
+    if (i % 20 === 0) await drawn();
+  }
+}
+
+/** Where the bare tasks work. */
+const desk = document.createElement('div');
+let markup = '';
+const parseMarkup: Task = {
+  prepare() {
+    openNew(200);
+    markup = panel.ui.el.outerHTML;
+    close();
+  },
+  run() {
+    desk.innerHTML = markup;
+  },
+  after: () => desk.replaceChildren(),
+};
+
+let frame = 0;
+const cards = Array.from({ length: 200 }, () => new Pose(document.createElement('i')));
+const cardsOnDesk = () => desk.replaceChildren(...cards.map(card => card.el));
+/** The browser's part of a frame; it must not pile up. */
+const layOut = () => void desk.offsetHeight;
+
+export const benches: Bench[] = [
+  {
+    name: 'open a window of 200 cells, first time',
+    times: 15,
+    drawn: true,
+    client: { run: () => openNew(200), after: close },
+    against: 'parse its markup',
+    bare: parseMarkup,
+  },
+  {
+    name: 'open it for the 100th time',
+    times: 15,
+    drawn: true,
+    client: {
+      prepare() {
+        openNew(200);
+        close();
+        for (let i = 2; i < 100; i++) {
+          open();
+          close();
+        }
+      },
+      run: open,
+      after: close,
+    },
+    against: 'parse its markup',
+    bare: parseMarkup,
+  },
+  {
+    name: 'open a list of 5,000 cells',
+    times: 15,
+    drawn: true,
+    client: { run: () => openNew(5000), after: close },
+    against: 'parse 200 cells',
+    bare: parseMarkup,
+  },
+  {
+    name: 'scroll through it, a frame',
+    times: 150,
+    drawn: true,
+    client: {
+      prepare() {
+        openNew(5000);
+        clock.step(500);
+      },
+      run() {
+        panel.ui.m_list.scrollTop += 200;
+      },
+    },
+    against: 'scroll 200 plain cells',
+    bare: {
+      prepare() {
+        close();
+        parseMarkup.prepare!();
+        parseMarkup.run();
+      },
+      run() {
+        desk.querySelector('ul')!.scrollTop = (frame++ * 200) % 4000;
+      },
+    },
+  },
+  {
+    name: 'script of a frame: 12 timers, 200 tweens',
+    times: 1000,
+    client: {
+      prepare() {
+        cardsOnDesk();
+        for (const card of cards) tween(card, { x: 500, y: 900, alpha: 0.5 }, { ms: 1e6 });
+        for (const card of cards.slice(0, 12)) TimerManager.getInstance().doFrame(1, 0, () => frame++, card);
+      },
+      run: () => clock.step(),
+      after: layOut,
+    },
+    against: 'set the same styles',
+    bare: {
+      prepare() {
+        for (const card of cards) {
+          stopTweens(card);
+          TimerManager.getInstance().removeAll(card);
+        }
+      },
+      run() {
+        frame++;
+        for (const { el } of cards) {
+          el.style.translate = `${frame * 0.01}px ${frame * 0.02}px`;
+          el.style.opacity = String(1 - frame * 1e-5);
+        }
+      },
+      after: layOut,
+    },
+  },
+];
+
+/** Answers when the frame that is being made is done: a message waits until then. */
+function drawn(): Promise<void> {
+  return new Promise(resolve => {
+    const { port1, port2 } = new MessageChannel();
+    port1.onmessage = () => resolve();
+    port2.postMessage(0);
+  });
+}
+
+async function time({ prepare, run, after }: Task, { times, drawn: whole }: Bench): Promise<number[]> {
+  const samples: number[] = [];
+  prepare?.();
+  for (let i = 0; i < times; i++) {
+    if (whole) await new Promise(requestAnimationFrame);
+    const start = performance.now();
+    run();
+    if (whole) await drawn();
+    samples.push(performance.now() - start);
+    after?.();
+  }
+  return samples;
+}
+
+export async function measure(name: string) {
+  const bench = benches.find(bench => bench.name === name)!;
+  stage.el.append(desk);
+  const client = await time(bench.client, bench);
+  const bare = await time(bench.bare, bench);
+  desk.remove();
+  return { client, against: bench.against, bare };
+}
+
+/** Lets the client run for so many frames, each as soon as the display wants one. */
+export async function idle(frames: number): Promise<void> {
+  for (let i = 0; i < frames; i++) {
+    await new Promise(requestAnimationFrame);
+    clock.step();
+  }
+}

@@ -1,0 +1,168 @@
+/**
+ * `npm run bench`: is the client still fast? One table, in about a minute. Each figure is set against that of a
+ * bare task in the same run: by their ratio, machines can be compared. What runs within the client stands in
+ * `src/bench.ts`; here is what watches it from outside.
+ */
+import { type CDPSession, chromium, type Page } from 'playwright';
+import { build } from 'vite';
+import { startServer } from '../server/server.ts';
+import { findChromium } from './chromium.mjs';
+import { generate } from './generate.ts';
+
+type Bench = typeof import('../src/bench.ts');
+type Looks = typeof import('../src/looks.ts');
+
+interface Figure {
+  name: string;
+  /** milliseconds unless another unit is given */
+  unit?: string;
+  client: number[];
+  /** what `bare` is */
+  against: string;
+  bare: number[];
+}
+
+/** A middling phone's: 10 Mbit/s, 60 ms there and back. */
+const PHONE = { offline: false, latency: 60, downloadThroughput: 1.25e6, uploadThroughput: 1.25e6 };
+
+const browser = await chromium.launch({ executablePath: findChromium() });
+
+/** A page with nothing in its cache. */
+async function open(url: string, network?: typeof PHONE): Promise<{ page: Page; cdp: CDPSession }> {
+  const page = await browser.newPage({ viewport: { width: 375, height: 667 }, deviceScaleFactor: 2 });
+  page.on('pageerror', error => console.error(error));
+  const cdp = await page.context().newCDPSession(page);
+  await cdp.send('Performance.enable');
+  if (network) await cdp.send('Network.emulateNetworkConditions', network);
+  await page.goto(url, { waitUntil: 'commit' });
+  return { page, cdp };
+}
+
+/** From the page's address to the loading screen. */
+async function start(url: string, network?: typeof PHONE): Promise<{ ms: number; files: string[] }> {
+  const { page } = await open(url, network);
+  const shown = await page.waitForFunction(
+    () =>
+      document.querySelector('#stage .full') && {
+        ms: performance.now(),
+        files: performance.getEntriesByType('resource').map(file => file.name),
+      },
+  );
+  const result = (await shown.jsonValue())!;
+  await page.close();
+  return result;
+}
+
+async function fetchAll(url: string, files: string[], network?: typeof PHONE): Promise<number> {
+  const { page } = await open(url, network);
+  const ms = await page.evaluate(async files => {
+    const start = performance.now();
+    await Promise.all(files.map(async file => (await fetch(file)).arrayBuffer()));
+    return performance.now() - start;
+  }, files);
+  await page.close();
+  return ms;
+}
+
+async function firstWindow(name: string, times: number, network?: typeof PHONE): Promise<Figure> {
+  const figure: Figure = { name, client: [], against: 'fetch its files at once', bare: [] };
+  const server = await startServer({ port: 0, client: 'built' });
+  const url = `http://localhost:${server.port}/`;
+  for (let i = 0; i < times; i++) {
+    const { ms, files } = await start(url, network);
+    figure.client.push(ms);
+    figure.bare.push(await fetchAll(`${url}manifest.json`, files, network));
+  }
+  await server.close();
+  return figure;
+}
+
+async function metrics(cdp: CDPSession): Promise<Record<string, number>> {
+  const { metrics } = await cdp.send('Performance.getMetrics');
+  return Object.fromEntries(metrics.map(({ name, value }) => [name, value]));
+}
+
+/** How long the page's thread is busy with a frame, drawing included. */
+async function busy(cdp: CDPSession, run: (frames: number) => Promise<void>): Promise<number[]> {
+  const samples: number[] = [];
+  await run(20);
+  for (let i = 0; i < 10; i++) {
+    const before = await metrics(cdp);
+    await run(20);
+    samples.push((((await metrics(cdp)).TaskDuration - before.TaskDuration) * 1000) / 20);
+  }
+  return samples;
+}
+
+async function runningClient(): Promise<Figure[]> {
+  const server = await startServer({ port: 0, client: 'source' });
+  const { page, cdp } = await open(`http://localhost:${server.port}/`);
+  // a handler that fails is logged and the client goes on, but its figures would mean nothing
+  page.on('console', message => message.type() === 'error' && console.error(message.text()));
+  await page.waitForSelector('#stage .full');
+  const looks = await page.evaluateHandle(() => import('/src/looks.ts' as string) as Promise<Looks>);
+  const client = await page.evaluateHandle(() => import('/src/bench.ts' as string) as Promise<Bench>);
+  await looks.evaluate(({ ready }) => ready());
+
+  const figures: Figure[] = [];
+  for (const name of await client.evaluate(({ benches }) => benches.map(bench => bench.name)))
+    figures.push({ name, ...(await client.evaluate(({ measure }, name) => measure(name), name)) });
+
+  const after = async (openings: number) => {
+    await client.evaluate(({ reopen }, times) => reopen(times), openings);
+    await cdp.send('HeapProfiler.collectGarbage');
+    return metrics(cdp);
+  };
+  const [few, many] = [await after(100), await after(900)];
+  const left = (name: string, metric: string, unit: string, size = 1): Figure => ({
+    name: `${name} after 1,000 openings`,
+    unit,
+    client: [many[metric] / size],
+    against: 'after 100',
+    bare: [few[metric] / size],
+  });
+  figures.push(
+    left('memory', 'JSHeapUsedSize', 'MB', 1e6),
+    left('elements', 'Nodes', ''),
+    left('listeners', 'JSEventListeners', ''),
+  );
+
+  await looks.evaluate(({ signIn }) => signIn('demo'));
+  const blank = await open('about:blank');
+  figures.push({
+    name: 'a frame of the idle city',
+    client: await busy(cdp, frames => client.evaluate(({ idle }, n) => idle(n), frames)),
+    against: 'of a blank page',
+    bare: await busy(blank.cdp, frames =>
+      blank.page.evaluate(async n => {
+        for (let i = 0; i < n; i++) await new Promise(requestAnimationFrame);
+      }, frames),
+    ),
+  });
+  await server.close();
+  return figures;
+}
+
+function print(figures: Figure[]): void {
+  const at = (part: number, values: number[]) =>
+    values.toSorted((a, b) => a - b)[Math.ceil(part * values.length) - 1];
+  const short = (value: number) => Number(value.toPrecision(3)).toLocaleString('en');
+  const table = [['', 'median', '99 %', 'against', 'median', 'ratio']];
+  for (const { name, unit = 'ms', client, against, bare } of figures) {
+    const [median, plain] = [at(0.5, client), at(0.5, bare)];
+    const slow = client.length > 1 ? short(at(0.99, client)) : '';
+    const [mine, other] = [median, plain].map(value => `${short(value)} ${unit}`);
+    table.push([name, mine, slow, against, other, (median / plain).toFixed(2)]);
+  }
+  const widths = table[0].map((_, column) => Math.max(...table.map(row => row[column].length)));
+  for (const row of table) console.log(row.map((cell, column) => cell.padEnd(widths[column])).join('  '));
+}
+
+await generate();
+await build({ logLevel: 'warn' });
+print([
+  await firstWindow('first window', 7),
+  await firstWindow("first window, on a phone's network", 3, PHONE),
+  ...(await runningClient()),
+]);
+await browser.close();
