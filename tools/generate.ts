@@ -4,7 +4,7 @@
  */
 import { execFileSync } from 'node:child_process';
 import { createHash } from 'node:crypto';
-import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { cpSync, existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { globSync } from 'tinyglobby';
 import { fonts } from './assets/fonts.ts';
 import { pictures } from './assets/pictures.ts';
@@ -24,7 +24,14 @@ const protocol: Step = {
   run: () => void execFileSync('npx', ['buf', 'generate'], { stdio: 'inherit' }),
 };
 
-const steps: Step[] = [protocol, layouts, pictures, sounds, fonts];
+/** What is kept ready joins the rest, so that one folder is the site. */
+const kept: Step = {
+  name: 'kept',
+  inputs: ['static/**'],
+  run: () => cpSync('static', 'generated/site', { recursive: true }),
+};
+
+const steps: Step[] = [protocol, layouts, pictures, sounds, fonts, kept];
 
 const STAMPS = 'generated/stamps.json';
 
