@@ -28,7 +28,7 @@ const TYPES: Record<string, string> = {
 };
 
 const serveBuilt: Serve = (request, response, next) => {
-  const path = normalize(decodeURIComponent(new URL(request.url!, 'http://x').pathname));
+  const path = normalize(decodeURI(request.url!.split('?')[0]));
   const file = join('dist', path.endsWith('/') ? `${path}index.html` : path);
   if (!existsSync(file) || !statSync(file).isFile()) return next();
   response.setHeader('Content-Type', TYPES[extname(file)] ?? 'application/octet-stream');
@@ -50,8 +50,15 @@ async function serveSource(
 
 /** The list that the login screen reads: this server, by whatever address the page was asked from. */
 function serverList(request: IncomingMessage): string {
-  const [address, port = '80'] = (request.headers.host ?? 'localhost').split(':');
-  const server = { id: 1, name: '桃园结义', address, port: Number(port), state: 'clear', order: 1 };
+  const { hostname, port } = new URL(`http://${request.headers.host}`);
+  const server = {
+    id: 1,
+    name: '桃园结义',
+    address: hostname,
+    port: Number(port || 80),
+    state: 'clear',
+    order: 1,
+  };
   return JSON.stringify({ version: '1', severs: { 1: { id: 1, name: '一区', servers: [server] } } });
 }
 
@@ -69,8 +76,13 @@ export async function startServer({ port, client, watch = false }: Options) {
       response.statusCode = 404;
       response.end();
     };
-    if (serve) serve(request, response, missing);
-    else missing();
+    try {
+      if (serve) serve(request, response, missing);
+      else missing();
+    } catch {
+      // an address with a broken escape
+      missing();
+    }
   });
 
   const sessions = new Set<Session>();

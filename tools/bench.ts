@@ -7,7 +7,6 @@ import { type CDPSession, chromium, type Page } from 'playwright';
 import { build } from 'vite';
 import { startServer } from '../server/server.ts';
 import { findChromium } from './chromium.mjs';
-import { generate } from './generate.ts';
 
 type Bench = typeof import('../src/bench.ts');
 type Looks = typeof import('../src/looks.ts');
@@ -158,7 +157,6 @@ function print(figures: Figure[]): void {
   for (const row of table) console.log(row.map((cell, column) => cell.padEnd(widths[column])).join('  '));
 }
 
-await generate();
 await build({ logLevel: 'warn' });
 print([
   await firstWindow('first window', 7),

@@ -6,14 +6,12 @@ import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { chromium, type Page } from 'playwright';
 import { startServer } from '../server/server.ts';
 import { findChromium } from './chromium.mjs';
-import { generate } from './generate.ts';
 
 type Looks = typeof import('../src/looks.ts');
 
 const names = process.argv.slice(2).filter(argument => !argument.startsWith('--'));
 const height = process.argv.includes('--tall') ? 812 : 667;
 
-await generate();
 const server = await startServer({ port: 0, client: 'source' });
 const browser = await chromium.launch({ executablePath: findChromium() });
 

@@ -1,4 +1,4 @@
-// Installs what is missing, so that `npm start` and `npm test` are all that a fresh machine needs.
+// Installs and generates what is missing, so that `npm start` and `npm test` are all that a fresh machine needs.
 import { execSync } from 'node:child_process';
 import { existsSync, statSync } from 'node:fs';
 
@@ -21,3 +21,5 @@ if (process.argv.includes('--browser')) {
   if (!findChromium())
     throw new Error('no Chromium: install one and put it on the PATH, or name it in CHROMIUM');
 }
+
+run('npx tsx tools/generate.ts');
