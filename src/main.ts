@@ -16,10 +16,12 @@ import { GlobalVas } from './shell/GlobalVas.ts';
 import { addLoadedPackage } from './shell/loadPackage.ts';
 import { myFacade, sendNotification } from './shell/myFacade.ts';
 import { NotificationIDs } from './shell/NotificationIDs.ts';
+import { parsePlatForm_Orvel } from './shell/parsePlatForm_Orvel.ts';
 import { resManager } from './shell/resManager.ts';
 import { SoundManager } from './shell/SoundManager.ts';
 import { startupWith } from './shell/startup.ts';
 import { MainPlayerData } from './state/MainPlayerData.ts';
+import { setupWhenGameOpen } from './state/services.ts';
 
 /** From this height/width ratio on, the design fills the width of the screen. */
 const TALL = 1.76;
@@ -30,6 +32,8 @@ export class Main {
     GlobalVas.isNewPlayer = false;
     GlobalVas.fnx_IsHeFa = false;
     GlobalVas.fnx_IsInit = false;
+    setupWhenGameOpen();
+    parsePlatForm_Orvel();
     stage.open(document.body, ratio => (GameConfig.isOnTable() || ratio < TALL ? 'showAll' : 'fixedWidth'));
     myFacade.getInstance().startUp(startupWith(mediators));
     const layers = GameLayerManager.gameLayer();

@@ -7,12 +7,10 @@ export interface NativeHost {
 }
 
 declare global {
-  interface Window {
-    /** set by the app before the client's scripts run */
-    nativeHost?: NativeHost;
-    /** what the app calls */
-    nativeCallback?: (name: string, value: string) => void;
-  }
+  /** set by the app before the client's scripts run */
+  var nativeHost: NativeHost | undefined;
+  /** what the app calls */
+  var nativeCallback: ((name: string, value: string) => void) | undefined;
 }
 
 const callbacks = new Map<string, (value: string) => void>();
@@ -20,15 +18,15 @@ const callbacks = new Map<string, (value: string) => void>();
 export const native = {
   /** whether the client runs inside the app */
   get present(): boolean {
-    return window.nativeHost !== undefined;
+    return globalThis.nativeHost !== undefined;
   },
 
   call(name: string, value = ''): void {
-    window.nativeHost?.call(name, value);
+    globalThis.nativeHost?.call(name, value);
   },
 
   addCallback(name: string, handler: (value: string) => void): void {
     callbacks.set(name, handler);
-    window.nativeCallback = (called, value) => callbacks.get(called)?.(value);
+    globalThis.nativeCallback = (called, value) => callbacks.get(called)?.(value);
   },
 };

@@ -11,6 +11,7 @@ export const GuidLeaderManager = {
   leading: false,
   /** the current step */
   leaderID: 0,
+  isGuiderToZhuCheng: false,
 
   getNextLeadID(id: number): void {
     this.isLeader = id !== 0;

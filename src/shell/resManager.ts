@@ -1,7 +1,6 @@
 import { ConfigProxy } from '../config/ConfigProxy.ts';
 import { common } from '../config/common.ts';
-import { ServiceManager } from '../state/ServiceManager.ts';
-import { playerServices } from '../state/services.ts';
+import { setup } from '../state/services.ts';
 import { addLoadedPackage } from './loadPackage.ts';
 
 const COMMON = ['Info', 'Res_Common', 'Res_Common_Uncompress', 'Comp_Common', 'bangzhu', 'Panel_MainCity'];
@@ -25,7 +24,7 @@ export const resManager = {
   getResJsonTxt(): void {
     common.initNexData();
     ConfigProxy.instance.initJson();
-    ServiceManager.add(playerServices);
+    setup();
   },
 
   initNexRes(): void {

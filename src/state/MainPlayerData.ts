@@ -1,4 +1,5 @@
 import type { PlayerInfo } from '../../generated/protocol/Player_pb.ts';
+import { PlatformType } from '../shell/GlobalVas.ts';
 
 export interface ServerEntry {
   id: number;
@@ -28,7 +29,8 @@ export const MainPlayerData = {
   ...fresh(),
   VerVersion: '',
   noticeVersion: '',
-  currentPlatform: 1,
+  /** of the app; the version file may name another */
+  currentPlatform: PlatformType.Zezar as number,
   NoticeInfoList: [] as string[],
   /** server areas by their number */
   SerVerList: {} as Record<string, ServerArea>,

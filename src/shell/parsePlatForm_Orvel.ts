@@ -1,0 +1,37 @@
+import { native } from '../platform/native.ts';
+import { NativeService } from '../state/NativeService.ts';
+import { clearLoginOut } from './clearLoginOut.ts';
+import { GlobalVas, PlatformType } from './GlobalVas.ts';
+import { sendNotification } from './myFacade.ts';
+import { NotificationIDs } from './NotificationIDs.ts';
+
+const askForLogin = () => native.call('sendToNativeLogin', '1');
+
+/** Asks the app to log the player in and hears who he is. In a browser nobody answers. */
+export function parsePlatForm_Orvel(): void {
+  GlobalVas.fnx_IsHeFa = false;
+  GlobalVas.fnx_IsInit = false;
+  GlobalVas.fnx_channel = '';
+  native.addCallback('sendToLogin', answer => {
+    const [token, , uid] = answer.split('|');
+    console.log('获得登录信息');
+    GlobalVas.fnx_IsHeFa = true;
+    GlobalVas.fnx_IsInit = true;
+    GlobalVas.fnx_uid = uid;
+    const service = NativeService.instance;
+    if (service.curPlatform === PlatformType.Zezar) {
+      service.quickUID = uid;
+      service.quickToken = token;
+    }
+    sendNotification(NotificationIDs.ID_OpenDorritParam);
+  });
+  askForLogin();
+  native.addCallback('sendToChangeAccount', () => {
+    clearLoginOut();
+    GlobalVas.fnx_IsHeFa = false;
+    GlobalVas.fnx_IsInit = false;
+    GlobalVas.fnx_channel = '';
+    askForLogin();
+  });
+  native.addCallback('sendToExit', clearLoginOut);
+}
