@@ -79,7 +79,6 @@ export class PanelInfoConfirmMediator extends BaseMediator<'Com_Info_Win_Confirm
   };
 
   OnEnable(): void {
-    super.OnEnable();
     const { title, text, single, ok, cancel } = this.body;
     this.ui.m_c1.selectedIndex = single ? 0 : 1;
     this.ui.m_frame.lab_title.textContent = textOf(title);

@@ -41,7 +41,6 @@ export class PanelLoginMainMediator extends BaseMediator<'Login_Win_Main', strin
   }
 
   OnEnable(): void {
-    super.OnEnable();
     GlobalVas.isJoinGame = false;
     MainPlayerData.cityLoaded = false;
     this.ui.lab_version.textContent = `当前版本：${MainPlayerData.VerVersion}`;

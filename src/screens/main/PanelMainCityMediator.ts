@@ -58,7 +58,6 @@ export class PanelMainCityMediator extends BaseMediator<'Com_main_win'> {
   }
 
   OnEnable(): void {
-    super.OnEnable();
     SoundManager.Instance.playBG('mainBG');
   }
 

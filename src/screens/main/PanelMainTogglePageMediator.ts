@@ -58,7 +58,6 @@ export class PanelMainTogglePageMediator extends BaseMediator<'Com_Comp_Toggle_M
   }
 
   OnEnable(): void {
-    super.OnEnable();
     this.go(0);
   }
 

@@ -19,7 +19,6 @@ export class PanelMainUserInfoMediator extends BaseMediator<'Com_Comp_User_Info_
   whileShown = { [NotificationIDs.ID_UpdateHPPlayerInfoSync]: () => this.draw() };
 
   OnEnable(): void {
-    super.OnEnable();
     this.draw();
   }
 
