@@ -3,11 +3,11 @@
  * layout packages and data from `resource/`, generated files, and "default.res.json", which names them all.
  */
 import { cpSync, readFileSync, writeFileSync } from 'node:fs';
-import { basename, extname } from 'node:path';
+import { basename, extname, relative } from 'node:path';
 import { globSync } from 'tinyglobby';
 import type { Plugin } from 'vite';
 import { compress } from 'wawoff2';
-import { layouts } from './layouts.ts';
+import { generate } from './generate.ts';
 
 const SOURCES = ['resource', 'generated/site/resource'];
 
@@ -72,9 +72,10 @@ export function site(): Plugin {
     name: 'site',
     configureServer(server) {
       server.watcher.add('resource');
-      server.watcher.on('change', file => {
-        if (!file.includes('/resource/')) return;
-        if (file.endsWith('.html')) layouts.run();
+      server.watcher.on('all', async (_, file) => {
+        if (relative('resource', file).startsWith('..')) return;
+        // a layout's types and the fonts' characters follow from it; a mistake in it must not end the server
+        await generate().catch(error => console.error(error.message));
         server.ws.send({ type: 'full-reload' });
       });
       server.middlewares.use((request, response, next) => {
