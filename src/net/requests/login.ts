@@ -7,7 +7,8 @@ export const SQLogin = build(
   code.LOGIN_C,
   HPLoginSchema,
   (Puid: string, DeviceId: string, Platform: string, _area: string, _channel: string, ServerID: number) => {
-    console.log('SQLogin Puid', Puid);
+    // without the account: in a browser it is all that a login takes
+    console.log('SQLogin Puid');
     return { Puid, DeviceId, Platform, Version: '', Token: GlobalVas.realToken, ServerID };
   },
 );
