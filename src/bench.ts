@@ -60,7 +60,6 @@ class PanelBenchMediator extends BaseMediator<'Bench_Win'> {
   }
 
   OnEnable(): void {
-    super.OnEnable();
     this.ui.m_list.fill(this.items, (box, i) => {
       box.loader_type.url = `ui://Res_Common/item${1001 + (i % 10)}`;
       box.lab_name.textContent = `信物${i}`;

@@ -58,7 +58,7 @@ export async function signIn(account: string): Promise<void> {
 
 export async function take(name: string): Promise<void> {
   CloseAllWindowEx();
-  for (const name of ['PanelLoadingMediator', 'PanelInfoConfirmMediator']) screen(name).Show(false);
+  for (const staying of ['PanelLoadingMediator', 'PanelInfoConfirmMediator']) screen(staying).Show(false);
   hideWaitPanel();
   document.getElementById('board')?.remove();
   clock.step(1000);

@@ -38,6 +38,11 @@ export class Facade {
     for (const mediator of mediators) attempt(name, () => mediator.handleNotification(notification));
   }
 
+  /** whether anyone would act on it */
+  hears(name: string): boolean {
+    return this.observers.has(name) || this.commands.has(name);
+  }
+
   registerMediator(mediator: Mediator): void {
     if (this.mediators.has(mediator.mediatorName)) return;
     this.mediators.set(mediator.mediatorName, mediator);

@@ -10,9 +10,7 @@ export const Fonts = {
     if (this.fontArray.includes(family)) return family;
     for (let attempt = 0; attempt < ATTEMPTS; attempt++) {
       try {
-        const face = await new FontFace(family, `url(${path})`).load();
-        face.weight = '600';
-        document.fonts.add(face);
+        await this.loadttf(family, path);
         this.fontArray.push(family);
         return family;
       } catch (error) {
@@ -20,5 +18,12 @@ export const Fonts = {
       }
     }
     throw family;
+  },
+
+  /** The page's way to load a font. A host with one of its own puts that in its place. */
+  async loadttf(family: string, path: string): Promise<void> {
+    const face = await new FontFace(family, `url(${path})`).load();
+    face.weight = '600';
+    document.fonts.add(face);
   },
 };

@@ -85,7 +85,11 @@ export class PanelInfoConfirmMediator extends BaseMediator<'Com_Info_Win_Confirm
     this.ui.m_lab_desc.text = textOf(text);
     this.ui.m_btn_ok.onclick = () => this.answer(ok);
     this.ui.m_btn_cancel.onclick = () => this.answer(cancel);
-    this.ui.m_frame.btnClose.onclick = () => this.answer(cancel);
+  }
+
+  /** The cross is a no. */
+  UIBtnClose(): void {
+    this.answer(this.body.cancel);
   }
 
   private answer(act?: () => void): void {

@@ -1,4 +1,5 @@
 import { BaseMediator } from '../../shell/BaseMediator.ts';
+import { hasScreen } from '../../shell/hasScreen.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { RedPointMgr } from '../../shell/RedPointMgr.ts';
@@ -26,11 +27,18 @@ const DOTS = {
   m_btn_mail: [RedType.RED_MAIL],
 } as const;
 
-/** What a tap opens. */
+/** What a tap opens. Those without a notification have no screen to open yet. */
 const ROUTES = {
   m_building1: NotificationIDs.ID_OpenPanelResonanceCellView,
+  m_building2: undefined,
   m_building3: NotificationIDs.ID_OpenPanelRoleShrine,
+  m_building4: undefined,
   m_building5: NotificationIDs.ID_OpenPanelArtifact,
+  m_building6: NotificationIDs.ID_OpenPanelBagFast,
+  m_building7: undefined,
+  m_btn_task: undefined,
+  m_btn_rank: undefined,
+  m_btn_friend: NotificationIDs.ID_OpenFriendPanel,
   m_btn_mail: NotificationIDs.ID_OpenPanelMail,
 } as const;
 
@@ -52,7 +60,7 @@ export class PanelMainCityMediator extends BaseMediator<'Com_main_win'> {
     for (const [name, route] of Object.entries(ROUTES)) {
       this.ui.m_compMain[name as keyof typeof ROUTES].onclick = () => {
         SoundManager.Instance.playEffectByID(2);
-        sendNotification(route);
+        if (hasScreen(route)) sendNotification(route);
       };
     }
   }

@@ -1,5 +1,6 @@
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { GamePrecedure } from '../../shell/GamePrecedure.ts';
+import { hasScreen } from '../../shell/hasScreen.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { SoundManager } from '../../shell/SoundManager.ts';
@@ -18,8 +19,8 @@ const PAGES: Page[] = [
   { title: '主城', icon: 'nav_city', open: NotificationIDs.ID_OpenMainCityPanel },
   { title: '武将', icon: 'nav_hero', open: NotificationIDs.ID_OpenPanelRoleMain },
   { title: '背包', icon: 'nav_bag', open: NotificationIDs.ID_OpenPanelBag },
-  { title: '征战', icon: 'nav_battle', open: NotificationIDs.ID_OpenFight, body: 1 },
-  { title: '战役', icon: 'nav_march', open: NotificationIDs.ID_OpenLiLianPanel },
+  { title: '出征', icon: 'nav_march', open: NotificationIDs.ID_OpenFight, body: 1 },
+  { title: '战役', icon: 'nav_battle', open: NotificationIDs.ID_OpenLiLianPanel },
   { title: '演武', icon: 'nav_arena', open: NotificationIDs.ID_OpenYanWuPanel },
   { title: '军团', icon: 'nav_guild', open: NotificationIDs.ID_OpenPanelGuildMain },
 ];
@@ -53,7 +54,9 @@ export class PanelMainTogglePageMediator extends BaseMediator<'Com_Comp_Toggle_M
     });
     m_listBtns.onTap = (_, index) => {
       SoundManager.Instance.playEffectByID(1);
-      if (index !== this.m_index) this.go(index);
+      if (index === this.m_index) return;
+      if (hasScreen(PAGES[index].open)) this.go(index);
+      else m_listBtns.selectedIndex = this.m_index;
     };
   }
 
