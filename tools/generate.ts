@@ -9,6 +9,7 @@ import { globSync } from 'tinyglobby';
 import { fonts } from './assets/fonts.ts';
 import { pictures } from './assets/pictures.ts';
 import { sounds } from './assets/sounds.ts';
+import { data } from './data.ts';
 import { layouts } from './layouts.ts';
 
 export interface Step {
@@ -31,7 +32,7 @@ const kept: Step = {
   run: () => cpSync('static', 'generated/site', { recursive: true }),
 };
 
-const steps: Step[] = [protocol, layouts, pictures, sounds, fonts, kept];
+const steps: Step[] = [protocol, data, layouts, pictures, sounds, fonts, kept];
 
 const STAMPS = 'generated/stamps.json';
 

@@ -71,9 +71,9 @@ export function site(): Plugin {
   return {
     name: 'site',
     configureServer(server) {
-      server.watcher.add('resource');
+      server.watcher.add(['resource', 'data']);
       server.watcher.on('all', async (_, file) => {
-        if (relative('resource', file).startsWith('..')) return;
+        if (['resource', 'data'].every(folder => relative(folder, file).startsWith('..'))) return;
         // a layout's types and the fonts' characters follow from it; a mistake in it must not end the server
         await generate().catch(error => console.error(error.message));
         server.ws.send({ type: 'full-reload' });

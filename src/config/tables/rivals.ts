@@ -1,0 +1,129 @@
+import { items, kindAttrs, num, ref, table, text } from '../schema.ts';
+
+export const rivals = {
+  minefight: table({
+    id: num,
+    type: num,
+    time: num, // seconds per income unit
+    award: items,
+    debuffsNum: num, // 0 none
+    joinTroops: num,
+    fightTroops: num,
+    belongAdd: num,
+    monopolizeAdd: num,
+    deBuffValue: num,
+    name: text,
+    desc: text,
+    lv: num, // 1-4
+  }),
+  mineFightBase: table({
+    id: num,
+    value: text,
+    desc: text,
+    info: text,
+  }),
+  PvpConfig: table({
+    id: num,
+    name: text,
+    timeDesc: text,
+    autoJoin: num,
+    bgUrl: text,
+    openLv: num,
+    openFightCap: num,
+    type: num, // 1 PvE hub, 2 PvP hub
+    isOpen: num,
+  }),
+  rankAward: table({
+    id: num,
+    type: num, // 1 daily, 2 season
+    minRank: num, // last place of the tier
+    awardStr: items,
+  }),
+  rankListBase: table(
+    {
+      id: num,
+      type: num,
+      name: text,
+      sort: num, // 0 not shown
+      subType: items, // rank type: itemType of each entry
+      desc: text,
+    },
+    { key: 'type' },
+  ),
+  awardBase: table({
+    id: num,
+    type: num,
+    params: num,
+    awards: items,
+  }),
+  crossServerBase: table({
+    id: num,
+    value: text,
+    desc: text,
+    info: text,
+  }),
+  cstime: table({
+    warId: num,
+    type: num,
+    limit: num,
+    startTime: text, // "y-m-d h:.."
+    endTime: text,
+    frontWarId: num,
+    nextWarId: num,
+    desc: text,
+  }),
+  guildFb: table({
+    id: num,
+    nextId: ref('guildFb'),
+    rankAward: text, // "first,last|items", joined by ";"
+    killAward: items,
+    hurtAward: items,
+    unitId: ref('unit'),
+    hp: num,
+    name: text,
+  }),
+  guildLv: table({
+    id: num,
+    nextId: ref('guildLv'), // 0: the last
+    exp: num,
+  }),
+  guildMemberActive: table({
+    id: num,
+    lv: num,
+    nextId: ref('guildMemberActive'),
+    award: items,
+    attr: kindAttrs,
+    desc1: text,
+    desc2: text,
+    exp: num,
+  }),
+  guildSkill: table({
+    id: num, // branch x 10000 + level x 10 + node
+    lv: num,
+    type: num, // hero class
+    nextId: ref('guildSkill'),
+    cost: items,
+    attr: kindAttrs,
+    desc1: text,
+    desc2: text,
+  }),
+  guildBase: table({
+    id: num,
+    value: text,
+  }),
+  guildGradingAward: table({
+    id: num,
+    grading: num,
+    type: num, // 1-3
+    params: text,
+    award: items,
+    name: text,
+  }),
+  guildGradingIntegral: table({
+    id: num,
+    minIntegral: num,
+    maxIntegral: num,
+    group: num,
+    name: text,
+  }),
+};

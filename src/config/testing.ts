@@ -1,0 +1,18 @@
+import type { RawTable, Table } from './schema.ts';
+import { loadTables, type TableName, type Tables } from './store.ts';
+import { tables } from './tables.ts';
+
+type Cells<N extends TableName> = { [K in keyof Tables[N]['columns']]?: string | number };
+
+/** Gives a test just the tables it speaks of, written as the configuration file writes them; all others are empty. */
+export function giveTables(given: { [N in TableName]?: Cells<N>[] }): void {
+  const file: Record<string, RawTable> = {};
+  for (const [name, { names }] of Object.entries<Table>(tables)) {
+    const rows = (given[name as TableName] ?? []) as Record<string, string | number>[];
+    file[`${name}_json`] = {
+      key: names,
+      values: rows.map(row => names.map(column => String(row[column] ?? ''))),
+    };
+  }
+  loadTables(file);
+}

@@ -1,0 +1,66 @@
+/** Packs the tables and texts of `data/` into the files that the client loads. */
+import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { basename, resolve } from 'node:path';
+import { pathToFileURL } from 'node:url';
+import { globSync } from 'tinyglobby';
+import { type Computed, readPlain, type TableName } from '../data/rows.ts';
+import type { RawTable, Table } from '../src/config/schema.ts';
+import { tables } from '../src/config/tables.ts';
+import type { Step } from './generate.ts';
+
+const SITE = 'generated/site/resource/assets/data';
+
+/** Every table's rows: those written down, then those that follow a rule. */
+async function sources(): Promise<Computed[]> {
+  const plain = globSync('data/tables/*.tsv')
+    .sort()
+    .map(file => ({ table: basename(file, '.tsv') as TableName, rows: readPlain(file) }));
+  // a new address each time: a running server keeps the modules that it has read
+  const modules = await Promise.all(
+    globSync('data/computed/*.ts')
+      .sort()
+      .map(file => import(`${pathToFileURL(resolve(file))}?${Date.now()}`)),
+  );
+  return [...plain, ...modules.flatMap(module => Object.values(module) as Computed[])].filter(
+    source => source.rows,
+  );
+}
+
+export async function packTables(): Promise<Record<string, RawTable>> {
+  const file: Record<string, RawTable> = {};
+  for (const [name, { names }] of Object.entries<Table>(tables))
+    file[`${name}_json`] = { key: names, values: [] };
+  for (const { table, rows } of await sources()) {
+    const target = file[`${table}_json`];
+    if (!target) throw new Error(`no table ${table} in the schema`);
+    for (const row of rows) {
+      const unknown = Object.keys(row).find(column => !target.key.includes(column));
+      if (unknown) throw new Error(`table ${table} has no column "${unknown}"`);
+      target.values.push(target.key.map(column => String(row[column] ?? '')));
+    }
+  }
+  return file;
+}
+
+/** The game's texts, and the words that chat masks. */
+function packTexts(): Record<string, RawTable> {
+  const texts = readPlain('data/texts.tsv').map(({ key, value, desc }, i) => [key, value, `${i + 1}`, desc]);
+  const words = readFileSync('data/maskedWords.txt', 'utf8').split('\n').filter(Boolean);
+  return {
+    chineseCN: {
+      key: ['key', 'value', 'id', 'desc'],
+      values: texts.map(row => row.map(cell => cell.replaceAll('\\n', '\n'))),
+    },
+    'xml/restrict': { key: ['id', 'word'], values: words.map((word, i) => [`${i + 1}`, word]) },
+  };
+}
+
+export const data: Step = {
+  name: 'data',
+  inputs: ['data/**', 'src/config/{schema,parse,tables}.ts', 'src/config/tables/*.ts', 'tools/data.ts'],
+  async run() {
+    mkdirSync(`${SITE}/xml`, { recursive: true });
+    for (const [name, content] of Object.entries({ 'xml/save': await packTables(), ...packTexts() }))
+      writeFileSync(`${SITE}/${name}.json`, JSON.stringify(content));
+  },
+};
