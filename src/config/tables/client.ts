@@ -46,6 +46,7 @@ export const client = {
   FunctionLock: table({
     id: num,
     unlockLv: num,
+    name: text, // for the designer
   }),
   GuidLeader: table({
     id: num,
