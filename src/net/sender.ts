@@ -1,14 +1,18 @@
 import type { DescMessage, MessageInitShape } from '@bufbuild/protobuf';
 import { encodeMessage } from '../protocol/message.ts';
+import { showWaitPanel } from '../shell/WaitPanel.ts';
 import { SocketManager } from './SocketManager.ts';
 
 export interface Sender<Arguments extends unknown[]> {
   SendInfo(...values: Arguments): void;
 }
 
+/** Some requests choose theirs by an argument; without one nothing is sent. */
+type Opcode<A extends unknown[]> = number | ((...values: A) => number | undefined);
+
 /** A request without a body. */
-export function bare(opcode: number): Sender<[]> {
-  return { SendInfo: () => SocketManager.sendMessage(opcode) };
+export function bare<A extends unknown[] = []>(opcode: Opcode<A>): Sender<A> {
+  return sender(opcode, () => null);
 }
 
 type Init<M extends DescMessage> = Exclude<MessageInitShape<M>, { $typeName: string }>;
@@ -27,13 +31,40 @@ export function ask<M extends DescMessage, const F extends readonly (keyof Init<
   );
 }
 
-/** A request whose fields follow from its arguments. */
+/** A request whose fields follow from its arguments; what is undefined stays off the wire. */
 export function build<M extends DescMessage, A extends unknown[]>(
-  opcode: number,
+  opcode: Opcode<A>,
   schema: M,
   fields: (...values: A) => MessageInitShape<M>,
 ): Sender<A> {
+  return sender(opcode, (...values) => encodeMessage(schema, fields(...values)));
+}
+
+/** An opcode chosen by the first argument, which is no field. */
+export function byKind(
+  opcodes: Record<number, number>,
+): (kind: number, ...fields: unknown[]) => number | undefined {
+  return kind => opcodes[kind];
+}
+
+/** The same request behind the wait panel, which its reply hides. */
+export function waiting<A extends unknown[]>({ SendInfo }: Sender<A>): Sender<A> {
   return {
-    SendInfo: (...values) => SocketManager.sendMessage(opcode, encodeMessage(schema, fields(...values))),
+    SendInfo(...values) {
+      showWaitPanel();
+      SendInfo(...values);
+    },
+  };
+}
+
+function sender<A extends unknown[]>(
+  opcode: Opcode<A>,
+  body: (...values: A) => Uint8Array | null,
+): Sender<A> {
+  return {
+    SendInfo(...values) {
+      const chosen = typeof opcode === 'number' ? opcode : opcode(...values);
+      if (chosen) SocketManager.sendMessage(chosen, body(...values));
+    },
   };
 }

@@ -1,7 +1,9 @@
 import { HPLoginSchema } from '../../../generated/protocol/login_pb.ts';
+import { HPPlayerAuthorizationSchema, HPRoleCreateSchema, LineUpInfoSchema } from '../../../generated/protocol/Player_pb.ts';
+import { HPFinishGuideIdSchema } from '../../../generated/protocol/PlayerGuide_pb.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { code } from '../code.ts';
-import { bare, build } from '../sender.ts';
+import { ask, bare, build } from '../sender.ts';
 
 export const SQLogin = build(
   code.LOGIN_C,
@@ -12,5 +14,18 @@ export const SQLogin = build(
     return { Puid, DeviceId, Platform, Version: '', Token: GlobalVas.realToken, ServerID };
   },
 );
-
+export const SQCreatePlayer = ask(code.ROLE_CREATE_C, HPRoleCreateSchema, 'RoleItemId', 'RoleName');
 export const SQHEART_BEAT = bare(code.HEART_BEAT);
+export const SQGUIDE_INFO_C = bare(code.GuideInfo_C);
+export const SQFINISH_GUIDE_ID_C = ask(code.FINISH_GUIDE_ID_C, HPFinishGuideIdSchema, 'guideId');
+export const SQSET_LINE_UP_C = build(
+  code.SET_LINE_UP_C,
+  LineUpInfoSchema,
+  (Index: number, Type: number, Name: string, Roles: { RoleId: string; Pos: number }[]) => ({
+    Index,
+    Type,
+    Name: Name || undefined,
+    Roles,
+  }),
+);
+export const SQShiMing = ask(code.ROLE_AUTHORIZATION_C, HPPlayerAuthorizationSchema, 'cardNo', 'realName');

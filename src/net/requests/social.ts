@@ -1,0 +1,47 @@
+import { HPUseCdkSchema } from '../../../generated/protocol/Cdk_pb.ts';
+import { HPSendChatSchema } from '../../../generated/protocol/Chat_pb.ts';
+import {
+  HPFriendAddSchema,
+  HPFriendApplySchema,
+  HPFriendBlackSchema,
+  HPFriendDelSchema,
+  HPMsgListSchema,
+  HPRecieveGiftSchema,
+  HPSendGiftSchema,
+  HPSendMessageSchema,
+} from '../../../generated/protocol/Friend_pb.ts';
+import { OPMailDelSchema, OPMailGetSchema, OPMailInfoSchema } from '../../../generated/protocol/Mail_pb.ts';
+import { code } from '../code.ts';
+import { ask, bare, build } from '../sender.ts';
+
+// Chat and private messages
+export const SQHPSendChat = ask(code.SEND_CHAT_C, HPSendChatSchema, 'ChatMsg', 'ChatType');
+export const SQMESSAGE_SEND_C = ask(code.MESSAGE_SEND_C, HPSendMessageSchema, 'TargetId', 'Message');
+export const SQMESSAGE_LIST_C = ask(code.MESSAGE_LIST_C, HPMsgListSchema, 'PlayerId');
+
+// Friends
+export const SQFRIEND_ADD_C = build(code.FRIEND_ADD_C, HPFriendAddSchema, (TargetId: number, Option: number = 1) => ({
+  TargetId,
+  Option,
+}));
+export const SQFRIEND_DELETE_C = ask(code.FRIEND_DELETE_C, HPFriendDelSchema, 'TargetId');
+export const SQFRIEND_LIST_C = bare(code.FRIEND_LIST_C);
+export const SQRECOMMEND_FRIEND_LIST_C = bare(code.RECOMMEND_FRIEND_LIST_C);
+export const SQFRIEND_APPLY_C = ask(code.FRIEND_APPLY_C, HPFriendApplySchema, 'TargetId');
+export const SQFRIEND_BLACK_C = ask(code.FRIEND_BLACK_C, HPFriendBlackSchema, 'TargetId', 'Option');
+export const SQFRIEND_SEND_GIFT_C = ask(code.FRIEND_SEND_GIFT_C, HPSendGiftSchema, 'PlayerId');
+export const SQFRIEND_RECEIVE_GIFT_C = ask(code.FRIEND_RECEIVE_GIFT_C, HPRecieveGiftSchema, 'PlayerId');
+export const SQFRIEND_SEND_GIFT_ALL_C = bare(code.FRIEND_SEND_GIFT_ALL_C);
+export const SQFRIEND_RECEIVE_GIFT_ALL_C = bare(code.FRIEND_RECEIVE_GIFT_ALL_C);
+export const SQFRIEND_APPLY_LIST_C_VALUE = bare(code.FRIEND_APPLY_LIST_C_VALUE);
+export const SQFRIEND_BLACK_LIST_C_VALUE = bare(code.FRIEND_BLACK_LIST_C_VALUE);
+
+// Mail and gift codes
+export const SQMAIL_INFO_C = ask(code.MAIL_INFO_C, OPMailInfoSchema, 'Version');
+export const SQMAIL_GET_C = build(code.MAIL_GET_C, OPMailGetSchema, (Id: number, Type: number = -1, MailClassify: number = -1) => ({
+  Id,
+  Type: Type === -1 ? undefined : Type,
+  MailClassify: MailClassify === -1 ? undefined : MailClassify,
+}));
+export const SQMAIL_DEL_C = ask(code.MAIL_DEL_C, OPMailDelSchema, 'MailId');
+export const SQUSE_CDK_C = ask(code.USE_CDK_C, HPUseCdkSchema, 'cdkey');
