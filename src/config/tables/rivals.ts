@@ -86,6 +86,7 @@ export const rivals = {
     id: num,
     nextId: ref('guildLv'), // 0: the last
     exp: num,
+    memberMax: num,
   }),
   guildMemberActive: table({
     id: num,
