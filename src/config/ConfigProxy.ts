@@ -1,26 +1,73 @@
 import { resources } from '../platform/resources.ts';
+import { MainPlayerData } from '../state/MainPlayerData.ts';
+import { HelpProxy } from './HelpProxy.ts';
+import { activities } from './lookups/activities.ts';
+import { client } from './lookups/client.ts';
+import { goods } from './lookups/goods.ts';
+import { heroes } from './lookups/heroes.ts';
+import type { Id } from './lookups/lookup.ts';
+import { rivals } from './lookups/rivals.ts';
+import { stages } from './lookups/stages.ts';
 import type { RawTable } from './schema.ts';
-import { find, loadTables, type RowOf, type TableName } from './store.ts';
+import { find, loadTables, rowsOf } from './store.ts';
 
-const byKey =
-  <N extends TableName>(table: N) =>
-  (key: number): RowOf<N> | undefined =>
-    find(table, Number(key));
+/** what chat masks and names may not hold */
+let maskedWords = new Map<number, string>();
 
-/** The game's numbers and names, with the lookups that the client asks for. */
-export class ConfigProxy {
-  static readonly instance = new ConfigProxy();
+/**
+ * The game's numbers and names. The questions stand in `lookups/`, by the same areas as the tables. Lists come
+ * by rising key and are new ones, their records are the stored ones; what isn't there is undefined.
+ */
+export const ConfigProxy = {
+  instance: {
+    ...heroes,
+    ...goods,
+    ...stages,
+    ...rivals,
+    ...client,
+    ...activities,
 
-  /** Reads all tables from the loaded file, then lets the file go. */
-  initJson(): void {
-    loadTables(resources.get<Record<string, RawTable>>('save_json') ?? {});
-    resources.release('save_json');
-  }
+    /** Reads all tables from the loaded files, then lets the files go. */
+    initJson(): void {
+      loadTables(resources.get<Record<string, RawTable>>('save_json') ?? {});
+      const words = resources.get<RawTable>('restrict')?.values ?? [];
+      // an empty word would stand in every text
+      maskedWords = new Map(words.filter(([, word]) => word).map(([id, word]) => [Number(id), word]));
+      for (const file of ['save_json', 'restrict']) resources.release(file);
+      HelpProxy.instance.initHelpJson();
 
-  getSoundEffectNameByType = byKey('SoundEffect');
-  getGuidLeaderByID = byKey('GuidLeader');
+      MainPlayerData.maxPlayerLv = rowsOf('playerLv').length;
+      MainPlayerData.maxMainFbLength = rowsOf('mainFbReachReward').at(-1)?.reached ?? 0;
+      MainPlayerData.maxTrialFbRBLength = rowsOf('trialTowerReachReward').at(-1)?.floor ?? 0;
+    },
 
-  getErrorStr(code: number): string {
-    return find('ErrorCode', code)?.desCN ?? `未知错误码${code}`;
-  }
-}
+    get RestrictArr(): string[] {
+      return [...maskedWords.values()];
+    },
+
+    getRestrictByID: (id: Id): string | undefined => maskedWords.get(Number(id)),
+
+    /** A name for an enemy of the chapter that the player is in, another each time. */
+    getMonsterResName(type: number): string | undefined {
+      const stage = find('mainFb', MainPlayerData.mainFBInfo?.ingFbId ?? 0);
+      const names = rowsOf('MonsterRes').filter(
+        row => row.type === type && Math.floor(row.id / 100) === stage?.chapterId,
+      );
+      return names[Math.floor(Math.random() * names.length)]?.name;
+    },
+  },
+
+  /** "type_id_count" texts, joined by ",", cut into their parts; none for an empty text */
+  getItemId_3ListByItemTotleStr(text: string): string[][] | null {
+    if (!text) return null;
+    return text
+      .split(',')
+      .filter(Boolean)
+      .map(piece => piece.split('_'));
+  },
+
+  /** the first of the numbers in a text */
+  getItemMaxXingYun(text: string): number {
+    return Number(text.split(',')[0]);
+  },
+};

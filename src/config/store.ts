@@ -30,3 +30,8 @@ export function find<N extends TableName>(name: N, key: Key): RowOf<N> | undefin
 export function rowsOf<N extends TableName>(name: N): RowOf<N>[] {
   return [...(stores.get(name)?.values() ?? [])] as RowOf<N>[];
 }
+
+/** The highest number among the keys; -1 for an empty table. */
+export function lastKey(name: TableName): number {
+  return Number([...(stores.get(name)?.keys() ?? [])].at(-1) ?? -1);
+}

@@ -201,7 +201,7 @@ test("the guide's waiting step opens with its window", () => {
     7: { id: 7, panel: 'Other', nextId: 8 },
     8: { id: 8, panel: 'Trial', nextId: 0 },
   };
-  vi.spyOn(ConfigProxy.instance, 'getGuidLeaderByID').mockImplementation(id => steps[id] as never);
+  vi.spyOn(ConfigProxy.instance, 'getGuidLeaderByID').mockImplementation(id => steps[Number(id)] as never);
   GuidLeaderManager.leaderID = 7;
   GuidLeaderManager.getNextLeadID(8);
   other.open('x');

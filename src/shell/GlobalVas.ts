@@ -156,6 +156,8 @@ const platform = {
   pkid: 1,
   PHP_URL: import.meta.env?.VITE_PHP_URL ?? '',
   GAMELOG_URL: import.meta.env?.VITE_GAMELOG_URL ?? '',
+  /** where the list of servers can be had, which decides who gets the account: an address without a scheme is https */
+  RESOURCE_URL: (import.meta.env?.VITE_RESOURCE_URL ?? '').replace(/^(?!https?:)/, 'https://'),
   /** the fourth word of every request frame, and the length of its header */
   codeNum1: 515,
   codeNum2: 16,

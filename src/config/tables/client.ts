@@ -1,4 +1,4 @@
-import { items, num, ref, table, text } from '../schema.ts';
+import { items, num, ref, table, text, texts } from '../schema.ts';
 
 export const client = {
   vipPrivilege: table({
@@ -85,7 +85,7 @@ export const client = {
   FightLogConfig: table({
     key: text, // text key
     template: text,
-    values: text, // codes 10001 to 10007, or "0"
+    values: texts, // what its places stand for: codes 10001 to 10007
   }),
   MailIdConfig: table({
     id: num,
