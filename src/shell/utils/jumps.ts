@@ -1,0 +1,142 @@
+import { ConfigProxy } from '../../config/ConfigProxy.ts';
+import { common } from '../../config/common.ts';
+import {
+  SQTASK_VOYAGE_LIST_FINISH_C,
+  SQTASK_VOYAGE_LIST_READY_C,
+  SQTASK_VOYAGE_LIST_START_C,
+} from '../../net/requests/battles.ts';
+import { SQSEE_ARENA_INFO_C } from '../../net/requests/pvp.ts';
+import { SQSHOP_C } from '../../net/requests/shop.ts';
+import { SQFRIEND_LIST_C, SQRECOMMEND_FRIEND_LIST_C } from '../../net/requests/social.ts';
+import { MainPlayerData } from '../../state/MainPlayerData.ts';
+import { sendNotification } from '../myFacade.ts';
+import { NotificationIDs as IDs } from '../NotificationIDs.ts';
+import { SoundManager } from '../SoundManager.ts';
+import { screenNotes } from '../screenNotes.ts';
+import { showSingleInfoConfirm } from './confirms.ts';
+
+const { OPENCARDPAGE, OPENGUILDPAGE } = screenNotes.PanelMainTogglePageMediator;
+const { GOTOSPRITESHOP, GOTOGROUPSHOP } = screenNotes.PanelShopMainMediator;
+
+/** features that a player's level unlocks */
+const ARENA = 6;
+const BOUNTY = 9;
+const RESONANCE = 16;
+const COIN_SHOP = 51;
+
+const level = () => MainPlayerData.PlayerInfo?.level ?? 0;
+const inGuild = () => (MainPlayerData.NewGuildPlayerInfo?.guildId ?? 0) > 0;
+const refuse = (text: string) => sendNotification(IDs.ID_ErrorCode, text);
+
+/** Whether the player's level has unlocked a feature; if not, he is told. */
+function unlocked(feature: number, name: string): boolean {
+  const lock = ConfigProxy.instance.getFunctionLockLv(feature);
+  if (level() >= lock) return true;
+  refuse(`玩家等级达到${lock}级开启${name}`);
+  return false;
+}
+
+export function gotoPvp(): void {
+  if (!unlocked(ARENA, '竞技场')) return;
+  sendNotification(IDs.ID_OpenPvpPanelByFast2);
+  SQSEE_ARENA_INFO_C.SendInfo();
+  sendNotification(IDs.ID_OpenPvpMainPanel);
+}
+
+/** To the battlefield run, which is not the arena. */
+export function gotoArena(): void {
+  sendNotification(IDs.ID_OpenArenaPanelByFast);
+}
+
+const open = (name: string, body?: unknown) => () => sendNotification(name, body);
+
+const openGuildPage = (page: number) => () => {
+  if (inGuild()) sendNotification(OPENGUILDPAGE, page);
+  else refuse(`您还未加入${common.getChineseCNByKey('@Guild')}`);
+};
+
+function joinGuild(): void {
+  if (inGuild()) refuse(`您已经加入了${common.getChineseCNByKey('@Guild')}`);
+  else sendNotification(OPENGUILDPAGE);
+}
+
+function openBounties(): void {
+  sendNotification(screenNotes.PanelExPeditionMediator.ID_OPENPANELEXPEDITIONMEDIATOR);
+  SQTASK_VOYAGE_LIST_READY_C.SendInfo();
+  SQTASK_VOYAGE_LIST_START_C.SendInfo();
+  SQTASK_VOYAGE_LIST_FINISH_C.SendInfo();
+}
+
+function openResonance(): void {
+  const lock = ConfigProxy.instance.getFunctionLockLv(RESONANCE);
+  if (level() >= lock) sendNotification(IDs.ID_OpenPanelResonanceCellView);
+  else showSingleInfoConfirm(`尚书台在玩家达到${lock}后开启`);
+}
+
+function buyCoins(): void {
+  if (level() > (ConfigProxy.instance.getExchangeTypeDataByID(COIN_SHOP)?.limitLv ?? 0)) {
+    SQSHOP_C.SendInfo(1, COIN_SHOP);
+    sendNotification(screenNotes.PanelShopCoinMediator.ID_OPENPANELSHOPCOIN);
+  } else showSingleInfoConfirm('等级不足，请提升等级');
+}
+
+/** Where the goals of tasks are reached, by their kinds (the column `condition` of the task tables). */
+const JUMPS: [kinds: number[], go: () => void][] = [
+  [[1, 7, 42, 55], open(IDs.ID_OpenFightPanelByFast, 1)],
+  [[2, 18], open(OPENCARDPAGE)],
+  [[56], open(IDs.ID_OpenPanelRoleFast, 0)],
+  [
+    [3],
+    () => {
+      SQRECOMMEND_FRIEND_LIST_C.SendInfo();
+      sendNotification(IDs.ID_OpenPanelFriendAdd);
+    },
+  ],
+  [
+    [4],
+    () => {
+      SQFRIEND_LIST_C.SendInfo();
+      sendNotification(IDs.ID_OpenFriendPanel);
+    },
+  ],
+  [[5], joinGuild],
+  [[6, 46], gotoArena],
+  [[8, 33, 62], open(screenNotes.PanelGetNewCardMediator.ID_OPENPANELGETNEWCARDMEDIATOR)],
+  [[9], () => unlocked(ARENA, '竞技场') && sendNotification(IDs.ID_OpenPvpPanelByFast2)],
+  [[10], open(IDs.ID_OpenPanelBagFast, 3)],
+  [[40], open(IDs.ID_OpenPanelBagFast, 1)],
+  [[11], () => sendNotification(IDs.ID_OpenRiChangPanelByFast, MainPlayerData.DailyFbType)],
+  [[12], open(screenNotes.PanelSpecialGachaMediator.ID_OPENPANELSPECIALGACHAMEDIATOR)],
+  [[13, 39, 57], openBounties],
+  [[63], () => unlocked(BOUNTY, '悬赏功能') && openBounties()],
+  [
+    [14],
+    () => {
+      SoundManager.Instance.playEffectByID(2);
+      sendNotification(IDs.ID_OpenPanelRoleShrine);
+    },
+  ],
+  [[37, 52, 53, 54], openGuildPage(3)],
+  [[15, 16, 36, 49], openGuildPage(4)],
+  [[50], openGuildPage(5)],
+  [[48], openGuildPage(6)],
+  [[47], openGuildPage(7)],
+  [[17, 32, 41, 45], () => showSingleInfoConfirm('功能尚未开放')],
+  [[19, 20, 21, 22, 23, 24, 25, 26, 27, 28, 34], gotoPvp],
+  [[29, 35], open(IDs.ID_OpenTrailTowerPanelByFast)],
+  [[30, 38, 60], open(IDs.ID_OpenEndlessTowerPanelByFast)],
+  [[31], openResonance],
+  // the treasure turntable, in its advanced mode and in its normal one
+  [[43], open(IDs.ID_OpenPanelFuLi, 1.5)],
+  [[61], open(IDs.ID_OpenPanelFuLi, 1)],
+  [[44], open(GOTOSPRITESHOP, 4)],
+  [[51], open(GOTOGROUPSHOP, 5)],
+  [[58, 59], open(IDs.ID_OpenPanelArtifact)],
+  [[64], buyCoins],
+];
+const jumps = new Map(JUMPS.flatMap(([kinds, go]) => kinds.map(kind => [kind, go] as const)));
+
+/** Takes the player to where a kind of goal is reached, or tells him why he can't go there yet. */
+export function GoToFinishTask(kind: number): void {
+  jumps.get(kind)?.();
+}
