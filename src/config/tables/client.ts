@@ -76,6 +76,7 @@ export const client = {
   }),
   ErrorCode: table({
     id: num, // server error code
+    name: text, // by which the practice server refuses
     desCN: text,
   }),
   SoundEffect: table({
@@ -95,7 +96,7 @@ export const client = {
   paomadeng: table({
     id: num,
     text: text, // {0}, {1} ...
-    info: text,
+    info: text, // when it is told
   }),
   charName: table({
     ID: num,
