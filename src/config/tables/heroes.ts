@@ -1,4 +1,34 @@
-import { attrs, buffs, items, kindAttrs, num, nums, ref, refs, table, text, texts } from '../schema.ts';
+import {
+  attrs,
+  buffs,
+  items,
+  kindAttrs,
+  num,
+  nums,
+  type Read,
+  ref,
+  refs,
+  table,
+  text,
+  texts,
+} from '../schema.ts';
+
+/** A buff that a skill gives. */
+export interface Gift {
+  /** "hit": everyone whom the skill reached; otherwise a word of `target` */
+  whom: string;
+  buffId: number;
+  rounds: number;
+  /** percent */
+  chance: number;
+}
+
+/** "hit_11_1_40,self_412_3_100": whom, buff, rounds, chance */
+const gifts: Read<Gift[]> = cell =>
+  texts(cell).map(piece => {
+    const [whom, buffId, rounds, chance] = piece.split('_');
+    return { whom, buffId: Number(buffId), rounds: Number(rounds), chance: Number(chance) };
+  });
 
 export const heroes = {
   role: table({
@@ -127,8 +157,23 @@ export const heroes = {
     attackEffect: text, // "0" none
     hurtEffect: text, // "0" none
     attrAdd: kindAttrs,
-    extraBuff: buffs, // with their probabilities
+    extraBuff: buffs, // base buffs that the skill's window explains, with their probabilities
     tempBuff: buffs,
+    // What the skill does in a battle. The client shows finished battles; whoever decides them reads these.
+    // "": in its turn, from round `castRound` on, `cd` rounds apart; "always": only `attrAdd`; otherwise by
+    // itself: "start" of the battle, each "round", "hurt" by a blow, "low": first below half its life,
+    // "kill", "death": its own, "loss": a friend's
+    when: text,
+    chance: num, // percent
+    // enemies: "one" the nearest, its "column", the "front" or "back" row, "all", the "weak"est in life, the
+    // "strong"est in attack, "any2", "any3" at random, the "striker" who hurt him;
+    // friends: "self", "friend" the one with the least life, "friends" all, "guards" the front row, "fallen"
+    target: text,
+    power: num, // percent of the attack: damage to enemies, life to friends; 0: neither
+    attackType: num, // 1 physical, 2 magic
+    drain: num, // percent of the damage that the attacker gains as life
+    clears: num, // buffs taken away: good ones from enemies, bad ones from friends
+    gives: gifts,
   }),
   buffs: table(
     {
@@ -138,6 +183,16 @@ export const heroes = {
       isShow: num,
       parentId: ref('buffBase'), // base buff
       desc: text,
+      // What it does in a battle:
+      // "attr": `attrAdd`; each round "hurt" or "heal" by `value` percent of the giver's attack; "skip": no
+      // turn; "mute": normal attacks only; "shield": takes damage up to `value` percent of full life;
+      // `value` percent of the damage: "guard" takes it over from friends, "soul" shares it among the linked
+      // friends, "life" befalls the other linked enemies too, "rebound" returns it, "drain" gains it as life;
+      // "revive": back from death with `value` percent of life; "firm": no skip, no mute
+      effect: text,
+      value: num,
+      attrAdd: kindAttrs,
+      bad: num, // 1: harms its bearer
     },
     { at: { desc: 22 } },
   ),
