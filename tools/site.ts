@@ -48,10 +48,10 @@ const TYPES: Record<string, string> = {
   '.mp3': 'sound',
 };
 
-/** "data/version.json" is data_version, a configuration file "xml/save.json" save_json, any other its bare name. */
+/** "data/version.json" is data_version, "xml/save.json" save_json, "config/privacy.json" too; any other its bare name. */
 function keyOf(file: string): string {
   const name = basename(file, extname(file));
-  if (file.includes('/xml/') && name !== 'restrict') return `${name}_json`;
+  if (/(\/xml|^config)\//.test(file) && name !== 'restrict') return `${name}_json`;
   return file.includes('/data/') && name !== 'restrict' ? `data_${name}` : name;
 }
 
