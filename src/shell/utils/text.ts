@@ -17,9 +17,9 @@ export function replaceStrByArray(template: string, values: readonly unknown[] =
 
 export { plain } from '../../platform/ui/markup.ts';
 
-const wan = (count: number) => count + common.getChineseCNByKey('@wan');
-/** Without the zeros at its end. */
-const rounded = (value: number, decimals: number) => Number(value.toFixed(decimals));
+const wan = (count: number | string) => count + common.getChineseCNByKey('@wan');
+/** 1.50 is 1.5 and 1.00 is 1. */
+const withoutZeros = (decimal: string) => String(Number(decimal));
 
 /** 12345 is 1万, or 1.23万 with two decimals; from 10000万 on it counts in 亿. */
 export function getNumberStr(value: number | bigint | string, decimals = 0): string {
@@ -27,17 +27,17 @@ export function getNumberStr(value: number | bigint | string, decimals = 0): str
   if (v < WAN) return String(v);
   if (Number.isNaN(v) || decimals < 0) return '';
   const [unit, name] = v < YI ? [WAN, '@wan'] : [YI, '@yi'];
-  const count = v / unit;
-  let text = String(decimals ? rounded(count, decimals) : Math.floor(count));
-  if (decimals > 2 && v % unit) text = count.toFixed(decimals);
-  return text + common.getChineseCNByKey(name);
+  let count = (v / unit).toFixed(decimals);
+  if (!decimals) count = String(Math.floor(v / unit));
+  else if (decimals < 3 || v % unit === 0) count = withoutZeros(count);
+  return count + common.getChineseCNByKey(name);
 }
 
 /** For powers: one decimal up to 10万, from there on rounded up. */
 export function getNumberStr2(value: number): string {
   if (Number.isNaN(value)) return '';
   if (value <= WAN) return String(value);
-  return wan(value < 10 * WAN ? rounded(value / WAN, 1) : Math.ceil(value / WAN));
+  return wan(value < 10 * WAN ? withoutZeros((value / WAN).toFixed(1)) : Math.ceil(value / WAN));
 }
 
 /** For a guild's power: in full up to 100000, from there on rounded up. */
