@@ -1,5 +1,36 @@
-import type { PlayerInfo } from '../../generated/protocol/Player_pb.ts';
+import type { OpenActivity } from '../../generated/protocol/Activity_pb.ts';
+import type {
+  ArenaItemInfo,
+  HPArenaDefenderListSyncS,
+  HPArenaInfoRet,
+  HPArenaRankingListRet,
+  HPChallengeDefenderRet,
+} from '../../generated/protocol/Arena_pb.ts';
+import type { BloodDungeonData, BloodDungeonDupNodeItem } from '../../generated/protocol/BloodDungeon_pb.ts';
+import type { DailyFbInfo } from '../../generated/protocol/DailyFb_pb.ts';
+import type { EndlessTowerInfo } from '../../generated/protocol/EndlessTower_pb.ts';
+import type { FriendItem } from '../../generated/protocol/Friend_pb.ts';
+import type {
+  GuildFightPlayerInfo,
+  GuildInfo,
+  GuildMemberInfo,
+  HPGetGuildFightDataRet,
+  PushPlayerInfoData,
+} from '../../generated/protocol/Guild_pb.ts';
+import type { MainFbInfo } from '../../generated/protocol/MainFb_pb.ts';
+import type { PlanesInfo } from '../../generated/protocol/Planes_pb.ts';
+import type {
+  HPPlayerStateSync,
+  HPPushRechargeRight_RechargeRightData,
+  LineUpInfo,
+  PlayerInfo,
+} from '../../generated/protocol/Player_pb.ts';
+import type { TaskBaseInfo, TaskData } from '../../generated/protocol/Task_pb.ts';
+import type { TrialTowerInfo } from '../../generated/protocol/TrialTower_pb.ts';
+import { rowsOf } from '../config/store.ts';
 import { PlatformType } from '../shell/GlobalVas.ts';
+import { PlayerPool } from '../shell/PlayerPool.ts';
+import { type BattleSuffix, battleModes, perMode } from './battleModes.ts';
 
 export interface ServerEntry {
   id: number;
@@ -17,16 +48,123 @@ export interface ServerArea {
   servers: ServerEntry[];
 }
 
+/** What the player record's text field `json` holds. */
+export interface PlayerJson {
+  /** what the player's VIP level allows, by the id of the privilege */
+  privilegeData?: Record<number, number>;
+}
+
+/** A fighter of the battle screen, which comes from the pool. */
+export interface Fighter {
+  init(): void;
+}
+
+const none = <T>() => undefined as T | undefined;
+
+/** Everything that belongs to the account, as it is before the server has told anything. */
 const fresh = () => ({
   PlayerId: 0,
-  PlayerInfo: undefined as PlayerInfo | undefined,
+  /** 0: the account has no role on this server */
+  RoleItemId: 0,
+  CheckInDay: 0,
+  canCheckIn: false,
+  PlayerInfo: none<PlayerInfo>(),
+  json: none<PlayerJson>(),
+  jsonExt: none<Record<string, unknown>>(),
+  StateInfo: none<HPPlayerStateSync>(),
+  /** by their number, see `BattleNewType` */
+  LineUpInfo: {} as Record<number, LineUpInfo>,
+  /** seconds */
+  CreateTime: none<number>(),
+  CreateTimeStr: none<string>(),
+  /** the level before the latest change of level */
+  oldLv: none<number>(),
   /** the main city has been loaded since the login */
   cityLoaded: false,
+
+  activityInfo: {} as Record<number, OpenActivity>,
+  /** by type of task */
+  TaskBaseInfo: {} as Record<number, TaskBaseInfo>,
+  TaskDataInfo: {} as Record<number, TaskData>,
+  rechargeRightData: {} as Record<number, HPPushRechargeRight_RechargeRightData>,
+
+  mainFBInfo: none<MainFbInfo>(),
+  DailyFbInfo: [] as DailyFbInfo[],
+  /** the daily dungeon of the running fight */
+  DailyFbType: 1,
+  trailTowerInfo: none<TrialTowerInfo>(),
+  endLessTowerInfo: none<EndlessTowerInfo>(),
+  /** the endless tower asks for a skill before it goes on */
+  EndlessNeedSkill: false,
+  planesInfo: none<PlanesInfo>(),
+  BloodDungeonData: none<BloodDungeonData>(),
+  /** the nodes that have been won, by `dupCid` */
+  BloodDungeonNodes: {} as Record<number, BloodDungeonDupNodeItem>,
+
+  NewGuildPlayerInfo: none<GuildMemberInfo>(),
+  NewGuildInfo: none<GuildInfo>(),
+  NewGuildGraInfo: none<HPGetGuildFightDataRet>(),
+  NewGuildGraPlayerInfo: [] as GuildFightPlayerInfo[],
+
+  ArenaInfo: none<HPArenaDefenderListSyncS>(),
+  ArenaDefender: [] as ArenaItemInfo[],
+  ArenaRank: none<HPArenaRankingListRet>(),
+  ArenaRankInfo: none<HPArenaInfoRet>(),
+  /** the scores of the arena battle that is being shown */
+  Pvp_BattleRankInfo: none<HPChallengeDefenderRet>(),
+
+  FriendList: [] as FriendItem[],
+  BlackList: [] as FriendItem[],
+  ShieldList: [] as number[],
+
+  /** by place: 0-8 own grid, 9 own artifact, 10-18 the enemy's grid, 19 his artifact */
+  ...perMode('fightPlayerArr', () => [] as (Fighter | undefined)[]),
+  ...perMode('fightLogArr', () => [] as string[]),
+  /** the round that the battle log has reached */
+  ...perMode('fightRound', () => 0),
 });
 
-/** The signed-in player. What belongs to the account starts anew with `clear`; the rest belongs to the client. */
+/** A reward for reaching a stage; every list that shows it reads its state. */
+interface Milestone {
+  state: number;
+}
+const CLAIMABLE = 0;
+const CLAIMED = 1;
+const NOT_REACHED = 2;
+
+function markMilestones<T extends Milestone>(
+  rows: T[],
+  goal: (row: T) => number,
+  high: number,
+  taken: number,
+) {
+  for (const row of rows) {
+    if (goal(row) > high) row.state = NOT_REACHED;
+    else row.state = goal(row) > taken ? CLAIMABLE : CLAIMED;
+  }
+}
+
+const TO_FIGHT = 1;
+const CLEARED = 2;
+const LOCKED = 3;
+
+function clearFight(suffix: BattleSuffix): void {
+  for (const fighter of MainPlayerData[`fightPlayerArr${suffix}`]) {
+    fighter?.init();
+    PlayerPool.push(fighter);
+  }
+  MainPlayerData[`fightPlayerArr${suffix}`] = [];
+  MainPlayerData[`fightLogArr${suffix}`] = [];
+  if (suffix === '_Pvp') MainPlayerData.Pvp_BattleRankInfo = undefined;
+}
+
+/**
+ * The signed-in player as the server has told him, and a few fields of the client itself. The replies write
+ * here, every screen reads; nothing is saved.
+ */
 export const MainPlayerData = {
   ...fresh(),
+
   VerVersion: '',
   noticeVersion: '',
   /** of the app; the version file may name another */
@@ -34,8 +172,67 @@ export const MainPlayerData = {
   NoticeInfoList: [] as string[],
   /** server areas by their number */
   SerVerList: {} as Record<string, ServerArea>,
+  /** where levels and milestones end; the tables tell */
+  maxPlayerLv: 200,
+  maxMainFbLength: 0,
+  maxTrialFbRBLength: 0,
 
+  /** arena battles are not shown, only their end; as the player has chosen on this device */
+  ArenaQuickBattle: false,
+  /** 1 or 2 */
+  fightSpeed: 1,
+
+  /** Forgets the account. What belongs to the client or the device stays. */
   clear(): void {
+    for (const suffix of Object.values(battleModes)) clearFight(suffix);
     Object.assign(this, fresh());
   },
+
+  /** A daily count by its `NumDataType`. */
+  getNumCount(type: number): number {
+    return this.PlayerInfo?.NumData.find(count => count.type === type)?.num ?? 0;
+  },
+
+  getDailyInfoByType(type: number): DailyFbInfo | undefined {
+    return this.DailyFbInfo.find(info => info.dailyFbType === type);
+  },
+
+  setMainFBRewardData(): void {
+    const info = this.mainFBInfo;
+    if (info) markMilestones(rowsOf('mainFbReachReward'), row => row.reached, info.highFbId, info.ingAwardId);
+  },
+
+  setTrailTowerRewardData(): void {
+    const info = this.trailTowerInfo;
+    if (info)
+      markMilestones(rowsOf('trialTowerReachReward'), row => row.floor, info.highFbId, info.ingAwardId);
+  },
+
+  /** Counts today's best, so that the rewards can be had every day. */
+  setEndlessTowerRewardData(): void {
+    const info = this.endLessTowerInfo;
+    if (!info) return;
+    markMilestones(rowsOf('endlessTowerReachReward'), row => row.floor, info.dayHighTowerId, info.ingAwardId);
+  },
+
+  setDailyFBData(): void {
+    for (const row of rowsOf('dailyFb')) {
+      const type = Math.floor(row.id / 100);
+      // a dungeon that the player has never entered waits at its first stage
+      const { dailyFbId, highFbId } = this.getDailyInfoByType(type) ?? {
+        dailyFbId: type * 100 + 1,
+        highFbId: 0,
+      };
+      if (row.id <= highFbId || row.id < dailyFbId) row.state = CLEARED;
+      else row.state = row.id === dailyFbId ? TO_FIGHT : LOCKED;
+    }
+  },
+
+  setGuildGraPlayerInfo({ playerInfo }: PushPlayerInfoData): void {
+    const index = this.NewGuildGraPlayerInfo.findIndex(info => info.playerId === playerInfo?.playerId);
+    if (playerInfo && index >= 0) this.NewGuildGraPlayerInfo[index] = playerInfo;
+  },
+
+  /** `clearFightArr`, `clearFightArr_Daily` …: leave the battle of that mode; its fighters go back to the pool. */
+  ...perMode('clearFightArr', suffix => () => clearFight(suffix)),
 };

@@ -1,9 +1,24 @@
 import type { BaseService } from '../shell/BaseService.ts';
+import { ActivityService } from './ActivityService.ts';
+import { ArtifactService } from './ArtifactService.ts';
+import { BloodEquipService } from './BloodEquipService.ts';
+import { EquipService } from './EquipService.ts';
+import { ItemService } from './ItemService.ts';
 import { NativeService } from './NativeService.ts';
+import { ResonanceCellService } from './ResonanceCellService.ts';
+import { RuneService } from './RuneService.ts';
 import { ServiceManager } from './ServiceManager.ts';
 
 /** The services of the signed-in player, in the order in which they are made. */
-const PLAYER_SERVICES: (new () => BaseService)[] = [];
+const PLAYER_SERVICES: (new () => BaseService)[] = [
+  BloodEquipService,
+  EquipService,
+  ResonanceCellService,
+  RuneService,
+  ItemService,
+  ArtifactService,
+  ActivityService,
+];
 
 /** When the client starts. */
 export function setupWhenGameOpen(): void {

@@ -1,0 +1,51 @@
+import type { ArtifactInfo, HPArtifactInfoSync } from '../../generated/protocol/Artifact_pb.ts';
+import { ConfigProxy } from '../config/ConfigProxy.ts';
+import { rowsOf } from '../config/store.ts';
+import { BaseService } from '../shell/BaseService.ts';
+import { sendNotification } from '../shell/myFacade.ts';
+import { NotificationIDs } from '../shell/NotificationIDs.ts';
+import { getLineUpInfoByIndex } from '../shell/utils/lineups.ts';
+import { ServiceManager } from './ServiceManager.ts';
+
+/** the place of a line-up that holds its artifact */
+const ARTIFACT = 10;
+
+export class ArtifactService extends BaseService {
+  /** by number; one that is still locked has no `Id` */
+  artifact: Record<number, Partial<ArtifactInfo>> = {};
+  /** The screen clears it when it asks for one-key levels, so that it asks once and waits for the answer. */
+  canOneKeyLevelUp = false;
+
+  GetUnLockConfig = ConfigProxy.instance.getArtifactUnlockDataById;
+  GetLevelConfig = ConfigProxy.instance.getArtifactUpDataById;
+  GetSkillConfig = ConfigProxy.instance.getArtifactSkillDataById;
+  GetRefineConfig = ConfigProxy.instance.getArtifactRefineDataById;
+
+  static get instance(): ArtifactService {
+    return ServiceManager.get(ArtifactService)!;
+  }
+
+  onInit(): void {
+    this.artifact = Object.fromEntries(rowsOf('artifactUnLock').map(({ id }) => [id, {}]));
+  }
+
+  onClearData(): void {
+    this.canOneKeyLevelUp = false;
+    this.onInit();
+  }
+
+  UpdateArtifactData({ artifactInfo }: HPArtifactInfoSync): void {
+    for (const info of artifactInfo) this.artifact[info.Id] = info;
+    this.canOneKeyLevelUp = true;
+    sendNotification(NotificationIDs.ID_HPArtifactInfoSync);
+  }
+
+  GetUnlockAmount(): number {
+    return Object.values(this.artifact).filter(({ Id }) => Id).length;
+  }
+
+  /** 0: the line-up has none */
+  GetLineUpArtifactId(index: number): number {
+    return Number(getLineUpInfoByIndex(index)?.Roles.find(({ Pos }) => Pos === ARTIFACT)?.RoleId ?? 0);
+  }
+}

@@ -1,0 +1,129 @@
+import { ConfigProxy } from '../config/ConfigProxy.ts';
+import type { ItemEntry } from '../config/parse.ts';
+import type { RowOf } from '../config/store.ts';
+import { BaseService } from '../shell/BaseService.ts';
+import { GlobalVas } from '../shell/GlobalVas.ts';
+import { RedType } from '../shell/RedType.ts';
+import { checkEnough } from '../shell/utils/items.ts';
+import { setTextLineStyle } from '../shell/utils/text.ts';
+import { drop, type Holding, held, hold } from './held.ts';
+import { drawItemBox, type ItemBox, itemPicture } from './itemBox.ts';
+import { known } from './known.ts';
+import { MainPlayerData } from './MainPlayerData.ts';
+import { ServiceManager } from './ServiceManager.ts';
+import { setRed } from './setRed.ts';
+
+type EquipCfg = RowOf<'equipment'>;
+
+const PARTS = [1, 2, 3, 4];
+const COIN = 1002;
+/** pieces that make one of the next grade */
+const PIECES = 3;
+const TOP_GRADE = 17;
+
+/** the last two of an id's five digits */
+const gradeOf = (id: number) => Number(String(id).slice(3, 5));
+
+/** The equipment in the bag, and what can be made of it. */
+export class EquipService extends BaseService {
+  static get instance(): EquipService {
+    return ServiceManager.get(EquipService)!;
+  }
+
+  get equips(): Record<number, Holding> {
+    return held.equips;
+  }
+
+  onClearData(): void {
+    drop('equips');
+  }
+
+  GetConfig(id: number): EquipCfg | undefined {
+    return known(ConfigProxy.instance.getEquNewDataByID(id), 'Id错误', id);
+  }
+
+  UpdateEquipData(info: Holding): void {
+    hold('equips', info);
+  }
+
+  /** The held pieces for a part of the body, by rising id. */
+  getEquipIdByType(part: number, without: number[] = []): number[] {
+    return Object.keys(this.equips)
+      .map(Number)
+      .filter(id => !without.includes(id) && this.GetConfig(id)?.type === part);
+  }
+
+  getEquipCountById(id: number): number {
+    return this.equips[id]?.Count ?? 0;
+  }
+
+  getEquipComposeCostCoin(id: number): number | undefined {
+    return this.GetConfig(id)?.expend.find(cost => cost.itemId === COIN)?.itemCount;
+  }
+
+  setFrame(frame: ItemBox, { id, name, type, star, quality }: EquipCfg): void {
+    drawItemBox(frame, {
+      name: setTextLineStyle(name),
+      picture: itemPicture(id),
+      quality: quality - 1,
+      stars: star,
+      badge: star - 1,
+      starred: true,
+    });
+    frame.cType.selectedIndex = type;
+    frame.lab_count.textContent = '';
+  }
+
+  CheckHasCompose(id: number): boolean {
+    return this.hasPieces(id) && this.canPay(id + 1);
+  }
+
+  checkHasQuickComposeByPart(part: number): boolean {
+    return this.composable(part).some(({ nextId }) => this.canPay(nextId));
+  }
+
+  checkHasQuickCompose(): boolean {
+    return PARTS.some(part => this.checkHasQuickComposeByPart(part));
+  }
+
+  /** What one tap composes for a part, and its coins. What comes out is not composed further. */
+  GetCanQuickComposeByPart(part: number): { equips: ItemEntry[]; cost: number } {
+    const plan = { equips: [] as ItemEntry[], cost: 0 };
+    const coins = Number(MainPlayerData.PlayerInfo?.Coin ?? 0);
+    for (const { id, nextId } of this.composable(part)) {
+      const price = this.price(nextId)?.itemCount ?? 0;
+      const wanted = Math.floor(this.getEquipCountById(id) / PIECES);
+      const times = Math.min(wanted, price ? Math.floor((coins - plan.cost) / price) : wanted);
+      if (times <= 0) break;
+      plan.equips.push({ itemType: GlobalVas.ItemType_3, itemId: id, itemCount: PIECES * times });
+      plan.cost += price * times;
+    }
+    return plan;
+  }
+
+  checkRed(): void {
+    setRed(RedType.RED_EQUIP_COMPOUND, this.checkHasQuickCompose());
+  }
+
+  private composable(part: number): EquipCfg[] {
+    if (!PARTS.includes(part)) return [];
+    return this.getEquipIdByType(part)
+      .filter(id => this.hasPieces(id))
+      .map(id => this.GetConfig(id)!)
+      .filter(({ nextId }) => nextId !== 0);
+  }
+
+  private hasPieces(id: number): boolean {
+    return gradeOf(id) < TOP_GRADE && this.getEquipCountById(id) >= PIECES;
+  }
+
+  /** The coins that making an equipment takes; its first cost is the pieces. */
+  private price(id: number): ItemEntry | undefined {
+    return this.GetConfig(id)?.expend[1];
+  }
+
+  private canPay(id: number): boolean {
+    const price = this.price(id);
+    return price !== undefined && checkEnough(price);
+  }
+}

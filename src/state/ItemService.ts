@@ -1,0 +1,141 @@
+import { ConfigProxy } from '../config/ConfigProxy.ts';
+import type { RowOf } from '../config/store.ts';
+import { BaseService } from '../shell/BaseService.ts';
+import { GlobalVas } from '../shell/GlobalVas.ts';
+import { RedType } from '../shell/RedType.ts';
+import { getNumberStr, setTextLineStyle } from '../shell/utils/text.ts';
+import { drop, type Holding, held, hold } from './held.ts';
+import { drawItemBox, FRAGMENT, type ItemBox, isEquipment, lookOf } from './itemBox.ts';
+import { known } from './known.ts';
+import { asc, by, desc } from './order.ts';
+import { ServiceManager } from './ServiceManager.ts';
+import { setRed } from './setRed.ts';
+
+const { ItemType_2, ItemType_3, ItemType_5, ItemType_7 } = GlobalVas;
+
+type ItemCfg = RowOf<'item'>;
+
+/** An item as the bag and the rewards list it. Treasures and bloodline pieces are named by their own id. */
+export interface BagEntry {
+  itemType: number;
+  itemId: number | string;
+  itemCount: number;
+}
+
+const USABLE = [2, 3];
+
+const counted = (itemType: number, holdings: Record<number, Holding>): BagEntry[] =>
+  Object.values(holdings).map(({ ItemId, Count }) => ({ itemType, itemId: ItemId, itemCount: Count }));
+const single = (itemType: number, things: { id: string }[]): BagEntry[] =>
+  things.map(({ id }) => ({ itemType, itemId: id, itemCount: 1 }));
+
+/** The bag's pages: whether one has anything, and what it lists. What a hero wears counts, but isn't listed. */
+const PAGES = [
+  { holds: () => held.items, list: () => counted(ItemType_2, held.items) },
+  { holds: () => held.equips, list: () => counted(ItemType_3, held.equips) },
+  { holds: () => held.itemRoles, list: () => counted(ItemType_2, held.itemRoles) },
+  {
+    holds: () => held.runes,
+    list: () =>
+      single(
+        ItemType_5,
+        Object.values(held.runes).filter(rune => rune.part === 0),
+      ),
+  },
+  {
+    holds: () => held.bloodEquips,
+    list: () =>
+      single(
+        ItemType_7,
+        Object.values(held.bloodEquips).filter(equip => !equip.cardId),
+      ),
+  },
+];
+
+/** The items in the bag, and how an item of any kind looks. */
+export class ItemService extends BaseService {
+  static get instance(): ItemService {
+    return ServiceManager.get(ItemService)!;
+  }
+
+  get items(): Record<number, Holding> {
+    return held.items;
+  }
+
+  /** hero fragments */
+  get itemRoles(): Record<number, Holding> {
+    return held.itemRoles;
+  }
+
+  onClearData(): void {
+    drop('items', 'itemRoles');
+  }
+
+  GetConfig(id: number): ItemCfg | undefined {
+    return ConfigProxy.instance.getItemDataByID(id);
+  }
+
+  GetItemIDName(id: number): string | undefined {
+    return known(this.GetConfig(id), `没有找到对应道具的名字，id=${id}`)?.name;
+  }
+
+  UpdateItemData(info: Holding): void {
+    const row = known(this.GetConfig(info.ItemId), '没有找到对应的道具', info);
+    if (row) hold(row.type === FRAGMENT ? 'itemRoles' : 'items', info);
+  }
+
+  /** Of ordinary items only. */
+  GetItemAmount(id: number): number {
+    return this.items[id]?.Count ?? 0;
+  }
+
+  CheckItemIsEquip(id: number | string): boolean {
+    return isEquipment(id);
+  }
+
+  CheckBagTagShow(page: number): boolean {
+    return page in PAGES && Object.keys(PAGES[page].holds()).length > 0;
+  }
+
+  GetBagData(page: number): BagEntry[] | undefined {
+    return known(PAGES[page], `没有type=${page}的数据`)?.list();
+  }
+
+  ItemBagSort = by<BagEntry>(
+    desc(({ itemId }) => this.GetConfig(Number(itemId))?.quality ?? 0),
+    asc(({ itemId }) => Number(itemId)),
+  );
+
+  /** Shows an item of any kind in the common frame; `countText` stands in place of its count. */
+  SetItemBoxComponent(box: ItemBox, entry: BagEntry, countText = ''): void {
+    const look = lookOf(entry);
+    drawItemBox(box, look ? { ...look, name: setTextLineStyle(look.name) } : {});
+    const count = countText || getNumberStr(entry.itemCount, 2);
+    box.lab_count.textContent = look ? count : '';
+    box.lab_count.hidden = !look || !(countText || entry.itemCount > 1);
+    box.lab_count.style.fontSize = count.length >= 8 ? '18cqw' : '';
+  }
+
+  CheckItemCanUse(id: number): boolean {
+    return USABLE.includes(this.GetConfig(id)?.type ?? 0);
+  }
+
+  CheckItemRoleCanCompose(id: number): boolean {
+    const row = this.GetConfig(id);
+    return row?.type === FRAGMENT && (this.itemRoles[id]?.Count ?? 0) >= row.num;
+  }
+
+  CheckItemRed(): void {
+    setRed(
+      RedType.Red_Item_Ues,
+      Object.values(this.items).some(({ ItemId }) => this.CheckItemCanUse(ItemId)),
+    );
+  }
+
+  CheckItemRoleRed(): void {
+    setRed(
+      RedType.RED_ITEM_COMPOUND,
+      Object.values(this.itemRoles).some(({ ItemId }) => this.CheckItemRoleCanCompose(ItemId)),
+    );
+  }
+}

@@ -1,0 +1,116 @@
+import type { RuneInfo } from '../../generated/protocol/Rune_pb.ts';
+import { ConfigProxy } from '../config/ConfigProxy.ts';
+import type { RowOf } from '../config/store.ts';
+import { BaseService } from '../shell/BaseService.ts';
+import { RedType } from '../shell/RedType.ts';
+import { checkEnough } from '../shell/utils/items.ts';
+import { drop, held } from './held.ts';
+import { drawItemBox, grade, type ItemBox, RES, TREASURE } from './itemBox.ts';
+import { known } from './known.ts';
+import { MainPlayerData } from './MainPlayerData.ts';
+import { by, desc } from './order.ts';
+import { ServiceManager } from './ServiceManager.ts';
+import { setRed } from './setRed.ts';
+
+type RuneCfg = RowOf<'rune'>;
+type BagRune = { itemId: string | number };
+
+/** runes that one compose takes at most */
+const FULL = 5;
+/** the kinds from here on are too good for the automatic compose */
+const PRECIOUS = 6;
+/** with so many smelt points a rune can be made without others */
+const SMELT_PRICE = 1000;
+
+/** The runes, which players know as treasures (珍宝). */
+export class RuneService extends BaseService {
+  /** chosen for the next compose, at most five */
+  runeComposeIds: string[] = [];
+
+  static get instance(): RuneService {
+    return ServiceManager.get(RuneService)!;
+  }
+
+  get runes(): Record<string, RuneInfo> {
+    return held.runes;
+  }
+
+  onClearData(): void {
+    drop('runes');
+    this.runeComposeIds = [];
+  }
+
+  GetConfig(defId: number): RuneCfg | undefined {
+    return known(ConfigProxy.instance.getRuneDataById(defId), 'Id错误', defId);
+  }
+
+  getComposeCost(defId: number, count: number): RowOf<'runeCompound'> | undefined {
+    const row = ConfigProxy.instance.getRuneCompundDataByLevelAndCount(defId, count);
+    return known(row, '错误', `defId=${defId}`, `count=${count}`);
+  }
+
+  updateRuneData(rune: RuneInfo): void {
+    this.runes[rune.id] = rune;
+  }
+
+  deleteRuneData(id: string): void {
+    delete this.runes[id];
+  }
+
+  getRuneById(id: string): RuneInfo | undefined {
+    return this.runes[id];
+  }
+
+  getAllUndressRune(): RuneInfo[] {
+    return Object.values(this.runes).filter(rune => rune.part === 0);
+  }
+
+  getRuneByDefId(defId: number): RuneInfo[] {
+    return this.getAllUndressRune().filter(rune => rune.defId === defId);
+  }
+
+  /** The kind to compose without being asked: the lowest that fills a compose, else the most frequent. */
+  getAutoComposeData(): { defId: number; count: number } {
+    const counts: Record<number, number> = {};
+    for (const { defId } of this.getAllUndressRune()) {
+      if (defId < PRECIOUS) counts[defId] = (counts[defId] ?? 0) + 1;
+    }
+    const kinds = Object.entries(counts).map(([defId, count]) => ({ defId: Number(defId), count }));
+    return (
+      kinds.find(({ count }) => count >= FULL) ??
+      kinds.sort(desc(kind => kind.count))[0] ?? { defId: 0, count: 0 }
+    );
+  }
+
+  /** Of bag entries: the higher grade first. */
+  RuneBagSort = by<BagRune>(desc(({ itemId }) => this.typeOf(itemId)));
+
+  /** Of runes: the higher kind first. */
+  RuneChooseSort = by<RuneInfo>(desc(rune => rune.defId));
+
+  setFrame(frame: ItemBox, { name, type }: RuneCfg): void {
+    drawItemBox(frame, { name, picture: TREASURE, quality: type - 1 });
+    frame.loader_item.url = `${RES}Icon_daoju_${grade(type - 1)}`;
+    frame.cType.selectedIndex = 5;
+    frame.lab_count.textContent = '';
+  }
+
+  checkRed(): void {
+    setRed(
+      RedType.RED_RUNE_COMPOUND,
+      (MainPlayerData.PlayerInfo?.SmeltValue ?? 0) >= SMELT_PRICE || this.canAutoCompose(),
+    );
+  }
+
+  private canAutoCompose(): boolean {
+    const { defId, count } = this.getAutoComposeData();
+    return (
+      count >= FULL && (this.getComposeCost(defId, FULL)?.cost.every(cost => checkEnough(cost)) ?? false)
+    );
+  }
+
+  private typeOf(id: string | number): number {
+    const rune = this.getRuneById(String(id));
+    return (rune && this.GetConfig(rune.defId)?.type) ?? 0;
+  }
+}

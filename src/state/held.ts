@@ -1,0 +1,33 @@
+import type { ItemInfo } from '../../generated/protocol/Item_pb.ts';
+import type { RuneInfo } from '../../generated/protocol/Rune_pb.ts';
+import type { BloodEquip } from './BloodEquipService.ts';
+
+export type Holding = Pick<ItemInfo, 'ItemId' | 'Count'>;
+
+const nothing = () => ({
+  items: {} as Record<number, Holding>,
+  /** hero fragments */
+  itemRoles: {} as Record<number, Holding>,
+  equips: {} as Record<number, Holding>,
+  runes: {} as Record<string, RuneInfo>,
+  bloodEquips: {} as Record<string, BloodEquip>,
+  /** heroes, as their service shows them */
+  cards: {} as Record<string, { bloodEquips: ({ id: string } | undefined)[] }>,
+});
+
+/**
+ * What the player holds, by id; those with numbers come by rising id. Each service fills and empties its own
+ * part. It stands here so that they can look into each other's, as they could not all import each other.
+ */
+export const held = nothing();
+
+export function drop(...parts: (keyof typeof held)[]): void {
+  const empty = nothing();
+  for (const part of parts) Object.assign(held, { [part]: empty[part] });
+}
+
+/** Takes over a count that the server has told; what has run out is no longer held. */
+export function hold(part: 'items' | 'itemRoles' | 'equips', holding: Holding): void {
+  if (holding.Count > 0) held[part][holding.ItemId] = holding;
+  else delete held[part][holding.ItemId];
+}
