@@ -125,10 +125,16 @@ test('a lost connection asks the player once; the new one logs in by itself, onc
   expect(next.sent.map(frame => decode(frame)!.opcode)).toEqual([LOGIN]);
 });
 
-test('a second connection takes the place of one that is still on its way', () => {
-  const line = connect();
-  expect(connect()).not.toBe(line);
-  expect(line.readyState).toBe(2);
+test('a new connection takes the place of a former one, open or still on its way', () => {
+  const opened = connect();
+  opened.open();
+  const onItsWay = connect();
+  SocketManager.sendMessage(3);
+  connect().open();
+  for (const line of [opened, onItsWay]) {
+    expect(line.readyState).toBe(2);
+    expect(line.sent).toEqual([]);
+  }
 });
 
 test('what the client closes itself stays closed without a question', () => {
@@ -138,6 +144,19 @@ test('what the client closes itself stays closed without a question', () => {
   SocketManager.CloseSocket();
   line.drop();
   expect(sent).toEqual([]);
+});
+
+test('nothing takes the place of the notice to a player who was sent away, until he comes back', () => {
+  const line = connect();
+  line.open();
+  sent = [];
+  SocketManager.KickOut();
+  SocketManager.sendMessage(3);
+  line.drop();
+  SocketManager.sendMessage(3);
+  expect(sent).toEqual([]);
+  connect().drop();
+  expect(sent).toEqual([[ID_OpenInfoConfirmPanel, GlobalVas.Confirm_Type9]]);
 });
 
 test("only a developer's page may name the server in its address", () => {

@@ -18,6 +18,8 @@ export const SocketManager = {
   _curIp: '',
   _curPort: 0,
   isCloseByClient: false,
+  /** the server has sent the player away, which no question about the connection may hide */
+  isKickedOut: false,
 
   /** set at start-up, since both know this file */
   onFrame: (_opcode: number, _body: Uint8Array) => {},
@@ -34,16 +36,17 @@ export const SocketManager = {
         console.warn('"local" is for developers: ignored');
       }
     }
+    // a former one may still be open or on its way
+    this.CloseSocket();
     GlobalVas.codeNum = 0;
     this._curIp = ip;
     this._curPort = at;
     this.isCloseByClient = false;
+    this.isKickedOut = false;
     this.IsReconnecting = false;
     this.IsReconnect = false;
     // a browser lets a secure page open secure connections only
     const scheme = location.protocol === 'https:' ? 'wss' : 'ws';
-    // a former one may still be on its way: it would stay open unseen
-    this.sock?.close();
     // one socket object a connection: the late events of a former one find that they are not meant
     const sock = new WebSocket(`${scheme}://${ip}:${at}`);
     sock.binaryType = 'arraybuffer';
@@ -56,8 +59,9 @@ export const SocketManager = {
   /** Sends one request. Without a connection it is dropped and the player is asked to reconnect. */
   sendMessage(opcode: number, body: Uint8Array | null = null): void {
     if (!this.connected) {
-      // a connection on its way will do: asking the player now would call it off
-      if (this.sock?.readyState !== WebSocket.CONNECTING) this.Reconnect();
+      // asking the player now would call off a connection that is on its way
+      const isConnecting = this.sock?.readyState === WebSocket.CONNECTING;
+      if (!isConnecting && !this.isKickedOut) this.Reconnect();
       return;
     }
     const random = Math.floor(Math.random() * 65434 + 100);
@@ -72,8 +76,13 @@ export const SocketManager = {
     this.sock?.close();
   },
 
-  ReConnectFunc(): void {
+  /** For the server's notice that the player has to leave, before he is told. */
+  KickOut(): void {
     this.CloseSocket();
+    this.isKickedOut = true;
+  },
+
+  ReConnectFunc(): void {
     this.connectServer(this._curIp, this._curPort);
     this.IsReconnect = true;
   },

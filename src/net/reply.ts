@@ -1,24 +1,22 @@
 import type { DescMessage, MessageShape } from '@bufbuild/protobuf';
-import { decodeMessage } from '../protocol/message.ts';
 import { sendNotification } from '../shell/myFacade.ts';
 
 /** One thing that a reply does with its message. */
 export type Step<M> = (message: M) => void;
-export type Reply = [opcode: number, handle: (body: Uint8Array) => void];
 
 /** What the client does on a reply or push: its steps, in order. */
+export interface Reply {
+  opcode: number;
+  schema: DescMessage;
+  steps: Step<never>[];
+}
+
 export function on<M extends DescMessage>(
   opcode: number,
   schema: M,
   ...steps: Step<MessageShape<M>>[]
 ): Reply {
-  return [
-    opcode,
-    body => {
-      const message = decodeMessage(schema, body);
-      for (const step of steps) step(message);
-    },
-  ];
+  return { opcode, schema, steps };
 }
 
 /** Sends a notification with the message, or with what `pick` takes from it. */
