@@ -1,3 +1,7 @@
+import { vi } from 'vitest';
+import texts from '../../data/texts.tsv?raw';
+import { resources } from '../platform/resources.ts';
+import { common } from './common.ts';
 import type { RawTable, Table } from './schema.ts';
 import { loadTables, type TableName, type Tables } from './store.ts';
 import { tables } from './tables.ts';
@@ -15,4 +19,11 @@ export function giveTables(given: { [N in TableName]?: Cells<N>[] }): void {
     };
   }
   loadTables(file);
+}
+
+/** Gives a test the game's own texts. */
+export function giveTexts(): void {
+  const values = texts.split('\n').map(row => row.replaceAll('\\n', '\n').split('\t'));
+  vi.spyOn(resources, 'get').mockReturnValueOnce({ values });
+  common.initNexData();
 }

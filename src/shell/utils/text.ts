@@ -49,7 +49,7 @@ export function getNumberStr3(value: number): string {
 /** Drops the zeros of a number written with one decimal (mode 1) or two (mode 2). */
 export function toFixedStr(text: string, mode: number): string {
   if (mode === 1) return text.replace(/\.0$/, '');
-  if (mode === 2) return text.replace(/\.00.*|(?<=\.[1-9])0.*/, '');
+  if (mode === 2) return text.replace(/\.00.*/, '').replace(/(\.[1-9])0.*/, '$1');
   return text;
 }
 
