@@ -5,6 +5,7 @@ import { PanelLoginMainMediator } from './screens/login/PanelLoginMainMediator.t
 import { PanelMainCityMediator } from './screens/main/PanelMainCityMediator.ts';
 import { PanelMainTogglePageMediator } from './screens/main/PanelMainTogglePageMediator.ts';
 import { PanelMainUserInfoMediator } from './screens/main/PanelMainUserInfoMediator.ts';
+import { updateValue } from './state/updateValue.ts';
 
 /** Every screen, in the order in which they hear a shared notification. */
 export const mediators = [
@@ -15,4 +16,5 @@ export const mediators = [
   PanelMainUserInfoMediator,
   PanelInfoConfirmMediator,
   PanelMainCityMediator,
+  updateValue,
 ];

@@ -31,6 +31,7 @@ import { rowsOf } from '../config/store.ts';
 import { PlatformType } from '../shell/GlobalVas.ts';
 import { PlayerPool } from '../shell/PlayerPool.ts';
 import { type BattleSuffix, battleModes, perMode } from './battleModes.ts';
+import { parseJson } from './parseJson.ts';
 
 export interface ServerEntry {
   id: number;
@@ -186,6 +187,13 @@ export const MainPlayerData = {
   clear(): void {
     for (const suffix of Object.values(battleModes)) clearFight(suffix);
     Object.assign(this, fresh());
+  },
+
+  /** A new record of the player. A broken JSON text in it leaves what the one before held. */
+  setPlayerInfo(info: PlayerInfo): void {
+    this.PlayerInfo = info;
+    this.json = parseJson<PlayerJson>(info.json) ?? this.json;
+    this.jsonExt = parseJson<Record<string, unknown>>(info.jsonExt) ?? this.jsonExt;
   },
 
   /** A daily count by its `NumDataType`. */
