@@ -2,6 +2,7 @@ import type { BaseService } from '../shell/BaseService.ts';
 import { ActivityService } from './ActivityService.ts';
 import { ArtifactService } from './ArtifactService.ts';
 import { BloodEquipService } from './BloodEquipService.ts';
+import { CardService } from './CardService.ts';
 import { EquipService } from './EquipService.ts';
 import { ItemService } from './ItemService.ts';
 import { NativeService } from './NativeService.ts';
@@ -12,6 +13,7 @@ import { ServiceManager } from './ServiceManager.ts';
 /** The services of the signed-in player, in the order in which they are made. */
 const PLAYER_SERVICES: (new () => BaseService)[] = [
   BloodEquipService,
+  CardService,
   EquipService,
   ResonanceCellService,
   RuneService,
