@@ -10,4 +10,6 @@ export class CardData {
   /** the level that a resonance cell lends him; 0 outside */
   resonancelevel = 0;
   star = 0;
+  /** bloodline pieces by part; the id is "0" for none */
+  bloodEquips: { id: string }[] = [];
 }

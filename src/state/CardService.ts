@@ -1,6 +1,7 @@
 import type { RichText } from '../platform/ui/elements.ts';
 import { BaseService } from '../shell/BaseService.ts';
 import type { CardData } from './CardData.ts';
+import { drop, held } from './held.ts';
 import { ServiceManager } from './ServiceManager.ts';
 
 /** How a hero's name is written, by his grade from 0 to 5. */
@@ -15,15 +16,17 @@ const NAMES = [
 
 /** The player's heroes. */
 export class CardService extends BaseService {
-  /** by their id on the server */
-  cards: Record<string, CardData> = {};
-
   static get instance(): CardService {
     return ServiceManager.get(CardService)!;
   }
 
+  /** by their id on the server */
+  get cards(): Record<string, CardData> {
+    return held.cards;
+  }
+
   onClearData(): void {
-    this.cards = {};
+    drop('cards');
   }
 
   getCardDataById(id: string): CardData | undefined {

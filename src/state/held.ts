@@ -1,6 +1,7 @@
 import type { ItemInfo } from '../../generated/protocol/Item_pb.ts';
 import type { RuneInfo } from '../../generated/protocol/Rune_pb.ts';
 import type { BloodEquip } from './BloodEquipService.ts';
+import type { CardData } from './CardData.ts';
 
 export type Holding = Pick<ItemInfo, 'ItemId' | 'Count'>;
 
@@ -11,8 +12,8 @@ const nothing = () => ({
   equips: {} as Record<number, Holding>,
   runes: {} as Record<string, RuneInfo>,
   bloodEquips: {} as Record<string, BloodEquip>,
-  /** heroes, as their service shows them */
-  cards: {} as Record<string, { bloodEquips: ({ id: string } | undefined)[] }>,
+  /** heroes */
+  cards: {} as Record<string, CardData>,
 });
 
 /**

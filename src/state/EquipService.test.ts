@@ -1,0 +1,53 @@
+import { create } from '@bufbuild/protobuf';
+import { beforeEach, expect, test } from 'vitest';
+import { PlayerInfoSchema } from '../../generated/protocol/Player_pb.ts';
+import { giveTables } from '../config/testing.ts';
+import { EquipService } from './EquipService.ts';
+import { ItemService } from './ItemService.ts';
+import { MainPlayerData } from './MainPlayerData.ts';
+import { ServiceManager } from './ServiceManager.ts';
+
+/** Weapons of grades 3 to 5, 16 and 17; each is made of three of the one before and 500 coins. */
+const weapons = [40103, 40104, 40105, 40116, 40117];
+
+let service: EquipService;
+beforeEach(() => {
+  giveTables({
+    equipment: weapons.map((id, i) => ({
+      id,
+      type: 1,
+      nextId: weapons[i + 1] ?? 0,
+      expend: `${id - 1}_3,10000_1002_500`,
+    })),
+  });
+  ServiceManager.add([ItemService, EquipService]);
+  service = EquipService.instance;
+  service.onClearData();
+});
+
+const hold = (counts: Record<number, number>) => {
+  for (const [id, Count] of Object.entries(counts)) service.UpdateEquipData({ ItemId: Number(id), Count });
+};
+
+test.each([
+  { coins: 1200, held: { 40103: 7 }, equips: { 40103: 6 }, cost: 1000 },
+  { coins: 400, held: { 40103: 7 }, equips: {}, cost: 0 },
+  { coins: 1200, held: { 40103: 3, 40104: 6 }, equips: { 40103: 3, 40104: 3 }, cost: 1000 },
+  { coins: 500, held: { 40103: 3, 40104: 6 }, equips: { 40103: 3 }, cost: 500 },
+  // the best cannot be composed, nor what is too few
+  { coins: 9000, held: { 40103: 2, 40117: 9 }, equips: {}, cost: 0 },
+])('$coins coins compose $equips', ({ coins, held, equips, cost }) => {
+  MainPlayerData.PlayerInfo = create(PlayerInfoSchema, { Coin: BigInt(coins) });
+  hold(held);
+  const plan = service.GetCanQuickComposeByPart(1);
+  expect(Object.fromEntries(plan.equips.map(entry => [entry.itemId, entry.itemCount]))).toEqual(equips);
+  expect(plan.cost).toBe(cost);
+  expect(service.checkHasQuickCompose()).toBe(cost > 0);
+  expect(service.CheckHasCompose(40103)).toBe('40103' in equips);
+});
+
+test('the pieces for a part come by rising id, without those named', () => {
+  hold({ 40105: 1, 40103: 1, 40104: 1 });
+  expect(service.getEquipIdByType(1, [40104])).toEqual([40103, 40105]);
+  expect(service.getEquipIdByType(2)).toEqual([]);
+});
