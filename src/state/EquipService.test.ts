@@ -10,6 +10,8 @@ import { ServiceManager } from './ServiceManager.ts';
 /** Weapons of grades 3 to 5, 16 and 17; each is made of three of the one before and 500 coins. */
 const weapons = [40103, 40104, 40105, 40116, 40117];
 
+type Counts = Record<number, number>;
+
 let service: EquipService;
 beforeEach(() => {
   giveTables({
@@ -25,11 +27,11 @@ beforeEach(() => {
   service.onClearData();
 });
 
-const hold = (counts: Record<number, number>) => {
+const hold = (counts: Counts) => {
   for (const [id, Count] of Object.entries(counts)) service.UpdateEquipData({ ItemId: Number(id), Count });
 };
 
-test.each([
+test.each<{ coins: number; held: Counts; equips: Counts; cost: number }>([
   { coins: 1200, held: { 40103: 7 }, equips: { 40103: 6 }, cost: 1000 },
   { coins: 400, held: { 40103: 7 }, equips: {}, cost: 0 },
   { coins: 1200, held: { 40103: 3, 40104: 6 }, equips: { 40103: 3, 40104: 3 }, cost: 1000 },

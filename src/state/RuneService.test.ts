@@ -29,7 +29,7 @@ function hold(counts: Record<number, number>, part = 0): void {
   }
 }
 
-test.each([
+test.each<{ held: Record<number, number>; choice: { defId: number; count: number } }>([
   { held: { 2: 5, 3: 6 }, choice: { defId: 2, count: 5 } },
   { held: { 1: 4, 4: 4 }, choice: { defId: 1, count: 4 } },
   { held: { 1: 2, 4: 3 }, choice: { defId: 4, count: 3 } },

@@ -2,7 +2,7 @@ import type { BaseService } from '../shell/BaseService.ts';
 import { ActivityService } from './ActivityService.ts';
 import { ArtifactService } from './ArtifactService.ts';
 import { BloodEquipService } from './BloodEquipService.ts';
-import { CardService, CardService } from './CardService.ts';
+import { CardService } from './CardService.ts';
 import { EquipService } from './EquipService.ts';
 import { ItemService } from './ItemService.ts';
 import { NativeService } from './NativeService.ts';
