@@ -30,7 +30,7 @@ export default defineConfig({
     // what a passing test writes to the console would hide what a failing one does
     silent: 'passed-only',
     projects: [
-      { extends: true, test: { name: 'rules', include: ['{src,server,tools}/**/*.test.ts'] } },
+      { extends: true, test: { name: 'rules', include: ['{src,server,tools,data}/**/*.test.ts'] } },
       {
         extends: true,
         test: {
@@ -47,7 +47,7 @@ export default defineConfig({
           },
         },
       },
-      { extends: true, test: { name: 'roads', include: ['test/**/*.test.ts'], testTimeout: 60_000 } },
+      { extends: true, test: { name: 'roads', include: ['test/**/*.test.ts'], testTimeout: 60_000, hookTimeout: 60_000 } },
     ],
   },
 });

@@ -1,5 +1,28 @@
+import { HPErrorCodeSchema } from '../generated/protocol/SysProtocol_pb.ts';
+import { code } from '../src/net/code.ts';
+import { decode } from '../src/net/frame.ts';
 import type { Handler } from './handler.ts';
 import { login } from './handlers/login.ts';
+import { errorNumber, Refusal } from './refusal.ts';
+import type { Session } from './session.ts';
 
 /** Every request that the server answers, by opcode. A new group of requests is a file in `handlers/`. */
-export const handlers = new Map<number, Handler>([...login]);
+const handlers = new Map<number, Handler>([...login]);
+
+const names = Object.fromEntries(Object.entries(code).map(([name, value]) => [value, name]));
+
+export function answer(session: Session, data: Uint8Array): void {
+  const frame = decode(data);
+  if (!frame) return;
+  const { opcode, body } = frame;
+  const handler = handlers.get(opcode);
+  if (!handler) return console.log(`no answer to ${names[opcode] ?? opcode}`);
+  try {
+    handler(session, body);
+  } catch (error) {
+    const isRefusal = error instanceof Refusal;
+    if (!isRefusal) console.error(`${names[opcode]} failed`, error);
+    const ErrCode = errorNumber(isRefusal ? error.message : 'failed');
+    session.send(code.ERROR_CODE, HPErrorCodeSchema, { HpCode: opcode, ErrCode });
+  }
+}

@@ -3,7 +3,11 @@ import { createServer, type IncomingMessage, type Server, type ServerResponse } 
 import type { AddressInfo } from 'node:net';
 import { extname, join, normalize } from 'node:path';
 import { WebSocketServer } from 'ws';
-import { Session } from './session.ts';
+import { loadTables } from '../src/config/store.ts';
+import { packTables } from '../tools/data.ts';
+import { answer } from './handlers.ts';
+import { orders } from './orders.ts';
+import { Session, sessions } from './session.ts';
 
 interface Options {
   /** 0 takes any free one */
@@ -63,6 +67,7 @@ function serverList(request: IncomingMessage): string {
 }
 
 export async function startServer({ port, client, watch = false }: Options) {
+  loadTables(await packTables());
   const server = createServer();
   const vite = client === 'source' ? await serveSource(server, watch) : undefined;
   const serve = vite?.serve ?? (client === 'built' ? serveBuilt : undefined);
@@ -70,8 +75,13 @@ export async function startServer({ port, client, watch = false }: Options) {
     // browsers measure time finely, for `npm run bench`, only on a page that is shut off from others
     response.setHeader('Cross-Origin-Opener-Policy', 'same-origin');
     response.setHeader('Cross-Origin-Embedder-Policy', 'require-corp');
-    if (request.url!.split('?')[0].endsWith('/data/serverList.json'))
-      return response.end(serverList(request));
+    const path = request.url!.split('?')[0];
+    if (path.endsWith('/data/serverList.json')) return response.end(serverList(request));
+    const [, order] = path.match(/^\/practice\/(\w+)$/) ?? [];
+    if (Object.hasOwn(orders, order)) {
+      orders[order]();
+      return response.end(`${order}\n`);
+    }
     const missing = () => {
       response.statusCode = 404;
       response.end();
@@ -85,22 +95,19 @@ export async function startServer({ port, client, watch = false }: Options) {
     }
   });
 
-  const sessions = new Set<Session>();
   const frames = new WebSocketServer({ noServer: true });
   server.on('upgrade', (request, socket, head) => {
     // the development server's own reload channel shares the port
     if (request.headers['sec-websocket-protocol']?.startsWith('vite')) return;
     frames.handleUpgrade(request, socket, head, connection => {
       const session = new Session(connection);
-      sessions.add(session);
-      connection.on('close', () => sessions.delete(session));
+      connection.on('message', data => answer(session, new Uint8Array(data as Buffer)));
     });
   });
 
   await new Promise<void>(resolve => server.listen(port, resolve));
   return {
     port: (server.address() as AddressInfo).port,
-    /** who is connected now */
     sessions,
     async close(): Promise<void> {
       for (const session of sessions) session.cut();

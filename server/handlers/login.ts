@@ -1,10 +1,17 @@
+import { kickReason } from '../../generated/protocol/Const_pb.ts';
 import { HPLoginRetSchema, HPLoginSchema } from '../../generated/protocol/login_pb.ts';
-import { HPAssembleFinishSchema, HPPlayerInfoSyncSchema } from '../../generated/protocol/Player_pb.ts';
+import {
+  HPAssembleFinishSchema,
+  HPPlayerInfoSyncSchema,
+  HPRoleCreateRetSchema,
+  HPRoleCreateSchema,
+} from '../../generated/protocol/Player_pb.ts';
 import { HPHeartBeatSchema } from '../../generated/protocol/SysProtocol_pb.ts';
 import { code } from '../../src/net/code.ts';
 import { on, onBare, type Row } from '../handler.ts';
-import { playerOf } from '../player.ts';
-import type { Session } from '../session.ts';
+import { isNameTaken, playerOf } from '../player.ts';
+import { errorNumber } from '../refusal.ts';
+import { type Session, sessions } from '../session.ts';
 
 const now = () => Math.floor(Date.now() / 1000);
 
@@ -19,13 +26,23 @@ function pushState(session: Session): void {
 
 export const login: Row[] = [
   on(code.LOGIN_C, HPLoginSchema, (session, { Puid }) => {
-    session.player = playerOf(Puid);
+    const player = playerOf(Puid);
+    for (const other of sessions) {
+      if (other !== session && other.player === player) other.kick(kickReason.DUPLICATE_LOGIN);
+    }
+    session.player = player;
     session.send(code.LOGIN_S, HPLoginRetSchema, {
-      PlayerId: session.player.id,
-      RoleItemId: 1,
+      PlayerId: player.id,
+      RoleItemId: player.role,
       TimeStamp: now(),
     });
-    pushState(session);
+    if (player.role) pushState(session);
+  }),
+  on(code.ROLE_CREATE_C, HPRoleCreateSchema, (session, { RoleItemId, RoleName }) => {
+    const Status = isNameTaken(RoleName) ? errorNumber('nameTaken') : 0;
+    if (!Status) Object.assign(session.player!, { role: RoleItemId, name: RoleName });
+    session.send(code.ROLE_CREATE_S, HPRoleCreateRetSchema, { Status });
+    if (!Status) pushState(session);
   }),
   onBare(code.HEART_BEAT, session => session.send(code.HEART_BEAT, HPHeartBeatSchema, { TimeStamp: now() })),
 ];

@@ -1,0 +1,10 @@
+import { rowsOf } from '../src/config/store.ts';
+
+/** A handler throws it before it changes anything. The message names a row of the table `ErrorCode`. */
+export class Refusal extends Error {}
+
+export function errorNumber(name: string): number {
+  const error = rowsOf('ErrorCode').find(row => row.name === name);
+  if (!error) throw new Error(`no error is called "${name}"`);
+  return error.id;
+}

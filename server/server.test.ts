@@ -1,0 +1,81 @@
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { WebSocket } from 'ws';
+import { HPLoginRetSchema } from '../generated/protocol/login_pb.ts';
+import { HPPlayerInfoSyncSchema, HPRoleCreateRetSchema } from '../generated/protocol/Player_pb.ts';
+import { HPErrorCodeSchema } from '../generated/protocol/SysProtocol_pb.ts';
+import { code } from '../src/net/code.ts';
+import { SQCreatePlayer, SQHEART_BEAT, SQLogin } from '../src/net/requests/login.ts';
+import { SocketManager } from '../src/net/SocketManager.ts';
+import { decodeMessage } from '../src/protocol/message.ts';
+import { errorNumber } from './refusal.ts';
+import { startServer } from './server.ts';
+
+let server: Awaited<ReturnType<typeof startServer>>;
+/** The latest body by its opcode. */
+const heard = new Map<number, Uint8Array>();
+
+beforeAll(async () => {
+  server = await startServer({ port: 0, client: 'none' });
+  vi.stubGlobal('WebSocket', WebSocket);
+  vi.stubGlobal('location', new URL('http://localhost/'));
+  SocketManager.onFrame = (opcode, body) => heard.set(opcode, body);
+});
+afterAll(() => server.close());
+
+beforeEach(async () => {
+  heard.clear();
+  SocketManager.connectServer('localhost', server.port);
+  await vi.waitUntil(() => SocketManager.connected);
+});
+
+const login = (account: string) => {
+  heard.clear();
+  SQLogin.SendInfo(account, '', 'pc', '', '', 1);
+};
+const order = (name: string) => fetch(`http://localhost:${server.port}/practice/${name}`);
+const hear = (opcode: number) =>
+  vi.waitUntil(() => {
+    const body = heard.get(opcode);
+    heard.delete(opcode);
+    return body;
+  });
+
+test('a new player has to find a free name before the server tells him all he needs', async () => {
+  SQCreatePlayer.SendInfo(2, '关羽');
+  expect(decodeMessage(HPErrorCodeSchema, await hear(code.ERROR_CODE))).toMatchObject({
+    HpCode: code.ROLE_CREATE_C,
+    ErrCode: errorNumber('failed'),
+  });
+
+  login('1_zhangfei');
+  const [{ name }] = decodeMessage(HPPlayerInfoSyncSchema, await hear(code.PLAYER_INFO_SYNC_S)).PlayerInfos;
+  await hear(code.ASSEMBLE_FINISH_S);
+  login('1_newcomer');
+  expect(decodeMessage(HPLoginRetSchema, await hear(code.LOGIN_S)).RoleItemId).toBe(0);
+  for (const [wanted, status] of [
+    [name, errorNumber('nameTaken')],
+    ['关羽', 0],
+  ] as const) {
+    expect(heard.has(code.ASSEMBLE_FINISH_S)).toBe(false);
+    SQCreatePlayer.SendInfo(2, wanted);
+    expect(decodeMessage(HPRoleCreateRetSchema, await hear(code.ROLE_CREATE_S)).Status).toBe(status);
+  }
+  await hear(code.ASSEMBLE_FINISH_S);
+});
+
+test('it can be told to stay silent, to cut the connection and to send the player away', async () => {
+  await order('silence');
+  SQHEART_BEAT.SendInfo();
+  await order('speak');
+  login('1_zhangfei');
+  await hear(code.ASSEMBLE_FINISH_S);
+  expect(heard.has(code.HEART_BEAT)).toBe(false);
+
+  await order('cut');
+  await vi.waitUntil(() => !SocketManager.connected);
+  SocketManager.connectServer('localhost', server.port);
+  await vi.waitUntil(() => SocketManager.connected);
+  await order('kick');
+  await hear(code.PLAYER_KICKOUT_S);
+  await vi.waitUntil(() => !SocketManager.connected);
+});
