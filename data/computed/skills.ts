@@ -135,34 +135,39 @@ const top = (skill: Skill) => {
   return skillLevel(skill, Number(hero?.maxStar) - Number(hero?.initStar));
 };
 
+/** What a skill is and does at a level, with the text of the level that comes next. Gear that fights follows it too. */
+export function skillAt(skill: Skill, level: number, next: number) {
+  const { power, chance, gifts, attrs } = grown(skill, level);
+  const { name, castRound, cd, when, target, drain, clears } = skill;
+  return {
+    name,
+    level,
+    desc: text(skill, level),
+    skillDesc: next ? text(skill, next) : 0,
+    cd: cd || 0,
+    castRound: castRound || 0,
+    isNomalSkill: Number(skill.place === '0'),
+    skillType: when === 'always' || skill.place === '0' ? 0 : when ? 2 : 1,
+    ...(when !== 'always' && shown(skill)),
+    attrAdd: attrs.map(({ id, value }) => `${id}_2_${value * 10}`).join() || 0,
+    extraBuff: [...new Set(gifts.map(({ base, chance }) => `${base}_${chance}`))].join() || 0,
+    when,
+    chance,
+    target,
+    power,
+    attackType: isMagic(skill) ? 2 : 1,
+    drain: drain || 0,
+    clears: clears || 0,
+    gives: gifts.map(({ whom, id, rounds, chance }) => `${whom}_${id}_${rounds}_${chance}`).join() || 0,
+  };
+}
+
 export const skills = rows(
   'skills',
   skillList.flatMap(skill =>
-    range(1, top(skill)).map(level => {
-      const { power, chance, gifts, attrs } = grown(skill, level);
-      const { name, castRound, cd, when, target, drain, clears } = skill;
-      return {
-        id: skillId(skill, level),
-        name,
-        level,
-        desc: text(skill, level),
-        skillDesc: level < top(skill) ? text(skill, level + 1) : 0,
-        cd: cd || 0,
-        castRound: castRound || 0,
-        isNomalSkill: Number(skill.place === '0'),
-        skillType: when === 'always' || skill.place === '0' ? 0 : when ? 2 : 1,
-        ...(when !== 'always' && shown(skill)),
-        attrAdd: attrs.map(({ id, value }) => `${id}_2_${value * 10}`).join() || 0,
-        extraBuff: [...new Set(gifts.map(({ base, chance }) => `${base}_${chance}`))].join() || 0,
-        when,
-        chance,
-        target,
-        power,
-        attackType: isMagic(skill) ? 2 : 1,
-        drain: drain || 0,
-        clears: clears || 0,
-        gives: gifts.map(({ whom, id, rounds, chance }) => `${whom}_${id}_${rounds}_${chance}`).join() || 0,
-      };
-    }),
+    range(1, top(skill)).map(level => ({
+      id: skillId(skill, level),
+      ...skillAt(skill, level, level < top(skill) ? level + 1 : 0),
+    })),
   ),
 );
