@@ -1,10 +1,9 @@
-import { createReadStream, existsSync, statSync } from 'node:fs';
+import { createReadStream, existsSync, readFileSync, statSync } from 'node:fs';
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { extname, join, normalize } from 'node:path';
 import { WebSocketServer } from 'ws';
 import { loadTables } from '../src/config/store.ts';
-import { packTables } from '../tools/data.ts';
 import { answer } from './handlers.ts';
 import { orders } from './orders.ts';
 import { Session, sessions } from './session.ts';
@@ -19,6 +18,8 @@ interface Options {
 }
 
 type Serve = (request: IncomingMessage, response: ServerResponse, next: () => void) => void;
+
+const TABLES = 'generated/site/resource/assets/data/xml/save.json';
 
 const TYPES: Record<string, string> = {
   '.html': 'text/html; charset=utf-8',
@@ -67,7 +68,6 @@ function serverList(request: IncomingMessage): string {
 }
 
 export async function startServer({ port, client, watch = false }: Options) {
-  loadTables(await packTables());
   const server = createServer();
   const vite = client === 'source' ? await serveSource(server, watch) : undefined;
   const serve = vite?.serve ?? (client === 'built' ? serveBuilt : undefined);
@@ -100,6 +100,8 @@ export async function startServer({ port, client, watch = false }: Options) {
     // the development server's own reload channel shares the port
     if (request.headers['sec-websocket-protocol']?.startsWith('vite')) return;
     frames.handleUpgrade(request, socket, head, connection => {
+      // as new as those that the client has just loaded
+      loadTables(JSON.parse(readFileSync(TABLES, 'utf8')));
       const session = new Session(connection);
       connection.on('message', data => answer(session, new Uint8Array(data as Buffer)));
     });

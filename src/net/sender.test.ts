@@ -1,4 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { GlobalVas } from '../shell/GlobalVas.ts';
+import { type PlayParams, setPlayParams } from '../shell/utils/platform.ts';
 import * as wait from '../shell/WaitPanel.ts';
 import {
   SQACTIVITY_SEVEN_GET_AWARD_C,
@@ -96,4 +98,12 @@ const cases: [send: () => void, ...sent: unknown[]][] = [
 test.each(cases)('%s', (send, ...expected) => {
   send();
   expect(sent).toEqual(expected);
+});
+
+test('on a publishing platform the login names the account there', () => {
+  GlobalVas.isOrvel = true;
+  setPlayParams({ pid: 50, channelid: 3 } as PlayParams);
+  SQLogin.SendInfo('', '', '', '', '', 1);
+  GlobalVas.isOrvel = false;
+  expect(sent).toEqual([1000, '0a 00 12 00 1a 00 22 00 2a 00 30 01 38 02 40 32 48 03']);
 });

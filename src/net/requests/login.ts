@@ -2,6 +2,7 @@ import { HPLoginSchema } from '../../../generated/protocol/login_pb.ts';
 import { HPPlayerAuthorizationSchema, HPRoleCreateSchema, LineUpInfoSchema } from '../../../generated/protocol/Player_pb.ts';
 import { HPFinishGuideIdSchema } from '../../../generated/protocol/PlayerGuide_pb.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
+import { playParams } from '../../shell/utils/platform.ts';
 import { code } from '../code.ts';
 import { ask, bare, build } from '../sender.ts';
 
@@ -11,7 +12,9 @@ export const SQLogin = build(
   (Puid: string, DeviceId: string, Platform: string, _area: string, _channel: string, ServerID: number) => {
     // without the account: in a browser it is all that a login takes
     console.log('SQLogin Puid');
-    return { Puid, DeviceId, Platform, Version: '', Token: GlobalVas.realToken, ServerID };
+    const isOnPlatform = GlobalVas.isOrvel || GlobalVas.isBrimwick;
+    const account = isOnPlatform && { cid: 2, pid: Number(playParams?.pid ?? 0), pkId: Number(playParams?.channelid ?? 0) };
+    return { Puid, DeviceId, Platform, Version: '', Token: GlobalVas.realToken, ServerID, ...account };
   },
 );
 export const SQCreatePlayer = ask(code.ROLE_CREATE_C, HPRoleCreateSchema, 'RoleItemId', 'RoleName');
