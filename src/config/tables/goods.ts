@@ -17,6 +17,7 @@ export const goods = {
     skillExp: num,
     num: num, // fragments that make a hero
     race: num, // camp
+    worth: num, // in diamonds: what shops and gifts reckon with
   }),
   UserProperty: table({
     id: num,
@@ -24,12 +25,13 @@ export const goods = {
     quality: num,
     desc: text,
     path: text, // picture
+    worth: num, // as that of items
   }),
   drop: table({
-    id: num,
+    id: num, // that of the item which gives it
     dropType: num,
     dropAward: items,
-    dropAwardNum: num,
+    dropAwardNum: num, // so many of them, at random by their rates; 0: all
   }),
   equipment: table({
     id: num, // 5 digits beginning with 40, the last two are the grade (1-17)
@@ -59,9 +61,12 @@ export const goods = {
       id: num,
       name: text,
       type: num, // grade, 1 up
+      attrNum: num, // how many attributes it carries
+      attrPool: kindAttrs, // which they may be, with the most that each may reach
+      skillNum: num,
       recastCost: items,
       luckRecastCost: items, // empty: no lucky recast
-      beRecastSkills: refs('skills'),
+      beRecastSkills: refs('skills'), // which skills it may carry
       decompose: items,
     },
     { at: { recastCost: 11 } },
@@ -118,7 +123,7 @@ export const goods = {
   artifactUp: table({
     id: num, // 10000 x artifact + level
     lv: num,
-    exp: num, // 0: highest
+    exp: num, // 0: highest; each payment of `cost` gives 10
     nextId: ref('artifactUp'),
     cost: items,
     extraAttrAdd: kindAttrs,
@@ -128,15 +133,15 @@ export const goods = {
     id: num, // 1000 x artifact + level
     nextId: ref('artifactSkillUp'),
     cost: items,
-    relevanceSkillIds: ref('skills'), // one skills_json id
-    extraAttrAdd: kindAttrs,
+    relevanceSkillIds: ref('skills'), // strikes with the best attack of its line-up
+    extraAttrAdd: kindAttrs, // all that the line-up has gained since the first level; 0: as on the level before
     limitLv: num,
   }),
   artifactRefineUp: table({
     id: num, // 1000 x artifact + refine level (from 0)
     nextId: ref('artifactRefineUp'),
     cost: items,
-    addValue: num, // shown as text
+    addValue: text, // how much more the skill hurts: "30%"
   }),
   drawBase: table({
     id: num, // equals the draw type
