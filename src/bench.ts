@@ -2,15 +2,21 @@
  * What `npm run bench` measures in the running client: a benchmark is a row of `benches`. Each is set against
  * the plainest way to the same end, so that machines can be compared. Not part of the built client.
  */
+import { battle, type Frame, login } from './benchFrames.ts';
+import { ReceiveMsg, replies } from './net/ReceiveMsg.ts';
 import { clock } from './platform/clock.ts';
 import { stage } from './platform/stage.ts';
 import { stopTweens, tween } from './platform/tween.ts';
 import { addPackage, type Ui } from './platform/ui/component.ts';
 import type { List } from './platform/ui/list.ts';
 import { Pose } from './platform/ui/pose.ts';
+import { decodeMessage } from './protocol/message.ts';
 import { BaseMediator } from './shell/BaseMediator.ts';
+import { myFacade } from './shell/myFacade.ts';
 import { TimerManager } from './shell/TimerManager.ts';
 import { WindowEnumType } from './shell/WindowType.ts';
+import { MainPlayerData } from './state/MainPlayerData.ts';
+import { ServiceManager } from './state/ServiceManager.ts';
 
 interface Task {
   /** once, before all runs */
@@ -119,6 +125,38 @@ const cardsOnDesk = () => desk.replaceChildren(...cards.map(card => card.el));
 /** The browser's part of a frame; it must not pile up. */
 const layOut = () => void desk.offsetHeight;
 
+/** Takes in what the server sends. The screens don't hear of it: a battle would begin. */
+function receive(name: string, make: () => Frame[]): Bench {
+  let frames: Frame[] = [];
+  return {
+    name,
+    times: 50,
+    client: {
+      prepare() {
+        frames = make();
+        for (const { opcode } of frames) if (!replies.has(opcode)) console.error(`nobody takes ${opcode}`);
+        myFacade.instance.sendNotification = () => {};
+      },
+      run() {
+        for (const { opcode, body } of frames) ReceiveMsg.receive(opcode, body);
+      },
+      after() {
+        MainPlayerData.clear();
+        ServiceManager.clearData();
+      },
+    },
+    against: 'decode the same bytes',
+    bare: {
+      prepare() {
+        myFacade.instance.sendNotification = myFacade.prototype.sendNotification;
+      },
+      run() {
+        for (const { schema, body } of frames) decodeMessage(schema, body);
+      },
+    },
+  };
+}
+
 export const benches: Bench[] = [
   {
     name: 'open a window of 200 cells, first time',
@@ -210,6 +248,8 @@ export const benches: Bench[] = [
       after: layOut,
     },
   },
+  receive('take in a login: 300 heroes, 2,000 items, 900 equipment, 500 tasks', login),
+  receive('take in a battle of 200 actions', battle),
 ];
 
 /** Answers when the frame that is being made is done: a message waits until then. */
