@@ -32,18 +32,10 @@ export const SQACTIVITY_316_GET_AWARD = bare(code.ACTIVITY_316_GET_AWARD);
 export const SQACTIVITY_212_INFO = bare(code.ACTIVITY_212_INFO);
 export const SQACTIVITY_212_AWARD = ask(code.ACTIVITY_212_AWARD, HPGetActivity212AwardSchema, 'awardId');
 export const SQSUPER_GIFTS_INFO_C = bare(
-  byKind({
-    1: code.SUPER_GIFTS_DAY_INFO_C,
-    2: code.SUPER_GIFTS_WEEK_INFO_C,
-    3: code.SUPER_GIFTS_MONTH_INFO_C,
-  }),
+  byKind({ 1: code.SUPER_GIFTS_DAY_INFO_C, 2: code.SUPER_GIFTS_WEEK_INFO_C, 3: code.SUPER_GIFTS_MONTH_INFO_C }),
 );
 export const SQSUPER_GIFTS_REWARD_C = build(
-  byKind({
-    1: code.SUPER_GIFTS_DAY_REWARD_C,
-    2: code.SUPER_GIFTS_WEEK_REWARD_C,
-    3: code.SUPER_GIFTS_MONTH_REWARD_C,
-  }),
+  byKind({ 1: code.SUPER_GIFTS_DAY_REWARD_C, 2: code.SUPER_GIFTS_WEEK_REWARD_C, 3: code.SUPER_GIFTS_MONTH_REWARD_C }),
   HPSuperGiftsRewardSchema,
   (_kind: number, id: number) => ({ id }),
 );
