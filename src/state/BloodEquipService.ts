@@ -116,20 +116,9 @@ export class BloodEquipService extends BaseService {
   };
 
   /** An empty place of a hero's equipment has no id. */
-  setFrame(frame: ItemBox, { id, name, star, quality }: Partial<BloodEquip>): void {
-    if (id) {
-      drawItemBox(frame, {
-        name,
-        picture: TREASURE,
-        quality: (quality ?? 0) + 2,
-        stars: star,
-        badge: (star ?? 0) - 1,
-        starred: true,
-      });
-    } else {
-      drawItemBox(frame, { name: '无' });
-    }
-    frame.cType.selectedIndex = 5;
-    frame.lab_count.textContent = '';
+  setFrame(frame: ItemBox, { id, name, star = 0, quality = 0 }: Partial<BloodEquip>): void {
+    if (!id) return drawItemBox(frame, { name: '无', part: 5 });
+    const stars = { stars: star, badge: star - 1, starred: true };
+    drawItemBox(frame, { name, picture: TREASURE, quality: quality + 2, part: 5, ...stars });
   }
 }

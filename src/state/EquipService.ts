@@ -69,17 +69,17 @@ export class EquipService extends BaseService {
       stars: star,
       badge: star - 1,
       starred: true,
+      part: type,
     });
-    frame.cType.selectedIndex = type;
-    frame.lab_count.textContent = '';
   }
 
   CheckHasCompose(id: number): boolean {
-    return this.hasPieces(id) && this.canPay(id + 1);
+    const price = this.price(id + 1);
+    return this.hasPieces(id) && price !== undefined && checkEnough(price);
   }
 
   checkHasQuickComposeByPart(part: number): boolean {
-    return this.composable(part).some(({ nextId }) => this.canPay(nextId));
+    return this.composable(part).some(({ price }) => checkEnough(price));
   }
 
   checkHasQuickCompose(): boolean {
@@ -90,13 +90,13 @@ export class EquipService extends BaseService {
   GetCanQuickComposeByPart(part: number): { equips: ItemEntry[]; cost: number } {
     const plan = { equips: [] as ItemEntry[], cost: 0 };
     const coins = Number(MainPlayerData.PlayerInfo?.Coin ?? 0);
-    for (const { id, nextId } of this.composable(part)) {
-      const price = this.price(nextId)?.itemCount ?? 0;
+    for (const { id, price } of this.composable(part)) {
       const wanted = Math.floor(this.getEquipCountById(id) / PIECES);
-      const times = Math.min(wanted, price ? Math.floor((coins - plan.cost) / price) : wanted);
+      const affordable = Math.floor((coins - plan.cost) / price.itemCount);
+      const times = price.itemCount ? Math.min(wanted, affordable) : wanted;
       if (times <= 0) break;
       plan.equips.push({ itemType: GlobalVas.ItemType_3, itemId: id, itemCount: PIECES * times });
-      plan.cost += price * times;
+      plan.cost += price.itemCount * times;
     }
     return plan;
   }
@@ -105,25 +105,24 @@ export class EquipService extends BaseService {
     setRed(RedType.RED_EQUIP_COMPOUND, this.checkHasQuickCompose());
   }
 
-  private composable(part: number): EquipCfg[] {
+  /** The held pieces that can make a better one, and the coins that it takes. */
+  private composable(part: number): { id: number; price: ItemEntry }[] {
     if (!PARTS.includes(part)) return [];
     return this.getEquipIdByType(part)
       .filter(id => this.hasPieces(id))
-      .map(id => this.GetConfig(id)!)
-      .filter(({ nextId }) => nextId !== 0);
+      .flatMap(id => {
+        const { nextId } = this.GetConfig(id)!;
+        const price = nextId ? this.price(nextId) : undefined;
+        return price ? [{ id, price }] : [];
+      });
   }
 
   private hasPieces(id: number): boolean {
     return gradeOf(id) < TOP_GRADE && this.getEquipCountById(id) >= PIECES;
   }
 
-  /** The coins that making an equipment takes; its first cost is the pieces. */
+  /** What making an equipment costs beside the pieces. */
   private price(id: number): ItemEntry | undefined {
     return this.GetConfig(id)?.expend[1];
-  }
-
-  private canPay(id: number): boolean {
-    const price = this.price(id);
-    return price !== undefined && checkEnough(price);
   }
 }

@@ -26,30 +26,24 @@ const USABLE = [2, 3];
 
 const counted = (itemType: number, holdings: Record<number, Holding>): BagEntry[] =>
   Object.values(holdings).map(({ ItemId, Count }) => ({ itemType, itemId: ItemId, itemCount: Count }));
-const single = (itemType: number, things: { id: string }[]): BagEntry[] =>
-  things.map(({ id }) => ({ itemType, itemId: id, itemCount: 1 }));
 
-/** The bag's pages: whether one has anything, and what it lists. What a hero wears counts, but isn't listed. */
-const PAGES = [
-  { holds: () => held.items, list: () => counted(ItemType_2, held.items) },
-  { holds: () => held.equips, list: () => counted(ItemType_3, held.equips) },
-  { holds: () => held.itemRoles, list: () => counted(ItemType_2, held.itemRoles) },
-  {
-    holds: () => held.runes,
-    list: () =>
-      single(
-        ItemType_5,
-        Object.values(held.runes).filter(rune => rune.part === 0),
-      ),
-  },
-  {
-    holds: () => held.bloodEquips,
-    list: () =>
-      single(
-        ItemType_7,
-        Object.values(held.bloodEquips).filter(equip => !equip.cardId),
-      ),
-  },
+/** What is on nobody, one by one. */
+const unworn = <T extends { id: string }>(
+  itemType: number,
+  things: Record<string, T>,
+  worn: (thing: T) => unknown,
+) =>
+  Object.values(things)
+    .filter(thing => !worn(thing))
+    .map(({ id }): BagEntry => ({ itemType, itemId: id, itemCount: 1 }));
+
+/** The bag's pages. One whose pieces are all worn is there, but lists nothing. */
+const PAGES: { part: keyof typeof held; list(): BagEntry[] }[] = [
+  { part: 'items', list: () => counted(ItemType_2, held.items) },
+  { part: 'equips', list: () => counted(ItemType_3, held.equips) },
+  { part: 'itemRoles', list: () => counted(ItemType_2, held.itemRoles) },
+  { part: 'runes', list: () => unworn(ItemType_5, held.runes, rune => rune.part) },
+  { part: 'bloodEquips', list: () => unworn(ItemType_7, held.bloodEquips, equip => equip.cardId) },
 ];
 
 /** The items in the bag, and how an item of any kind looks. */
@@ -94,7 +88,7 @@ export class ItemService extends BaseService {
   }
 
   CheckBagTagShow(page: number): boolean {
-    return page in PAGES && Object.keys(PAGES[page].holds()).length > 0;
+    return page in PAGES && Object.keys(held[PAGES[page].part]).length > 0;
   }
 
   GetBagData(page: number): BagEntry[] | undefined {
@@ -109,11 +103,9 @@ export class ItemService extends BaseService {
   /** Shows an item of any kind in the common frame; `countText` stands in place of its count. */
   SetItemBoxComponent(box: ItemBox, entry: BagEntry, countText = ''): void {
     const look = lookOf(entry);
-    drawItemBox(box, look ? { ...look, name: setTextLineStyle(look.name) } : {});
-    const count = countText || getNumberStr(entry.itemCount, 2);
-    box.lab_count.textContent = look ? count : '';
-    box.lab_count.hidden = !look || !(countText || entry.itemCount > 1);
-    box.lab_count.style.fontSize = count.length >= 8 ? '18cqw' : '';
+    if (!look) return drawItemBox(box, {});
+    const count = entry.itemCount > 1 ? getNumberStr(entry.itemCount, 2) : '';
+    drawItemBox(box, { ...look, name: setTextLineStyle(look.name) }, countText || count);
   }
 
   CheckItemCanUse(id: number): boolean {

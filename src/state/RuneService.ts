@@ -89,10 +89,8 @@ export class RuneService extends BaseService {
   RuneChooseSort = by<RuneInfo>(desc(rune => rune.defId));
 
   setFrame(frame: ItemBox, { name, type }: RuneCfg): void {
-    drawItemBox(frame, { name, picture: TREASURE, quality: type - 1 });
-    frame.loader_item.url = `${RES}Icon_daoju_${grade(type - 1)}`;
-    frame.cType.selectedIndex = 5;
-    frame.lab_count.textContent = '';
+    const ground = `${RES}Icon_daoju_${grade(type - 1)}`;
+    drawItemBox(frame, { name, picture: TREASURE, ground, quality: type - 1, part: 5 });
   }
 
   checkRed(): void {

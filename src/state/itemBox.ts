@@ -28,6 +28,10 @@ export const grade = (n: number) => Math.max(0, Math.min(n, 5));
 export interface Look {
   name?: string;
   picture?: string;
+  /** a character in place of a picture, as heroes have it */
+  face?: string;
+  /** a picture behind it */
+  ground?: string;
   /** the frame's colour */
   quality?: number;
   stars?: number;
@@ -36,19 +40,28 @@ export interface Look {
   /** whether the stars show */
   starred?: boolean;
   camp?: number;
+  /** of the body; 5 for treasures. It shows where there is no picture. */
+  part?: number;
 }
 
+const LONG = 8;
+
 /** Writes everything anew: a row of a list is used again, and must not keep what it showed before. */
-export function drawItemBox(box: ItemBox, look: Look): void {
-  const { name = '', picture = '', quality = 0, stars = 0, badge = stars, starred, camp = 0 } = look;
-  box.lab_name.textContent = name;
-  box.loader_type.url = picture;
-  box.cQuality.selectedIndex = grade(quality);
+export function drawItemBox(box: ItemBox, look: Look, count = ''): void {
+  const { stars = 0, badge = stars, camp = 0, face } = look;
+  box.lab_name.textContent = look.name ?? '';
+  box.loader_type.url = look.picture ?? '';
+  box.loader_item.url = look.ground ?? '';
+  box.el.style.setProperty('--part', face ? JSON.stringify(face) : null);
+  box.cType.selectedIndex = look.part ?? 0;
+  box.cQuality.selectedIndex = grade(look.quality ?? 0);
   box.comp_star.lab_star.textContent = String(stars);
   box.comp_star.c1.selectedIndex = grade(badge);
   box.cCamp.selectedIndex = camp;
-  if (starred) box.cIsStar.selectedIndex = 2;
+  if (look.starred) box.cIsStar.selectedIndex = 2;
   else box.cIsStar.selectedIndex = camp ? 1 : 0;
+  box.lab_count.textContent = count;
+  box.lab_count.style.fontSize = count.length < LONG ? '' : '18cqw';
 }
 
 const { instance: config } = ConfigProxy;
@@ -60,20 +73,12 @@ const currency: LookOf = id => {
   return row && { name: row.name, quality: row.quality, picture: itemPicture(id) };
 };
 
-const equipment: LookOf = id => {
-  const row = config.getEquNewDataByID(id);
-  return (
-    row && {
-      name: row.name,
-      quality: row.quality - 1,
-      stars: row.star,
-      starred: true,
-      picture: itemPicture(id),
-    }
-  );
-};
-
-const item: LookOf = id => {
+const thing: LookOf = id => {
+  if (isEquipment(id)) {
+    const row = config.getEquNewDataByID(id);
+    const picture = itemPicture(id);
+    return row && { name: row.name, quality: row.quality - 1, stars: row.star, starred: true, picture };
+  }
   const row = config.getItemDataByID(id);
   if (!row) return undefined;
   const look = { name: row.name, quality: row.quality - 1, picture: itemPicture(id) };
@@ -86,40 +91,26 @@ const item: LookOf = id => {
 const LOOKS: Record<number, LookOf> = {
   [GlobalVas.ItemType_1]: currency,
   [GlobalVas.ItemType_6]: currency,
-  [GlobalVas.ItemType_2]: id => (isEquipment(id) ? equipment(id) : item(id)),
-  [GlobalVas.ItemType_3]: id => (isEquipment(id) ? equipment(id) : item(id)),
+  [GlobalVas.ItemType_2]: thing,
+  [GlobalVas.ItemType_3]: thing,
   [GlobalVas.ItemType_4]: id => {
     const row = config.getCardDataByID(id);
     const grade = (row?.initStar ?? 0) - 1;
-    const picture = row?.type ? `${RES}zhiye_${row.type}` : '';
-    return row && { name: row.name, quality: grade, stars: grade, camp: row.camp, picture };
+    return row && { name: row.name, face: row.name.at(-1), quality: grade, stars: grade, camp: row.camp };
   },
   [GlobalVas.ItemType_5]: id => {
     const row = config.getRuneDataById(held.runes[id]?.defId ?? id);
     return row && { name: row.name, quality: row.type - 1, picture: TREASURE };
   },
   [GlobalVas.ItemType_7]: id => {
-    const equip = held.bloodEquips[id];
-    return (
-      equip && {
-        name: equip.name,
-        quality: equip.quality + 3,
-        stars: equip.star - 1,
-        starred: true,
-        picture: TREASURE,
-      }
-    );
+    const row = held.bloodEquips[id];
+    const picture = TREASURE;
+    return row && { name: row.name, quality: row.quality + 3, stars: row.star - 1, starred: true, picture };
   },
 };
 
-export function lookOf({
-  itemType,
-  itemId,
-}: {
-  itemType: number;
-  itemId: number | string;
-}): Look | undefined {
-  const look = LOOKS[itemType];
-  if (!look) return known(undefined, 'itemType错误', itemType);
-  return known(look(itemId), '没有找到对应ID', { itemType, itemId });
+export function lookOf(entry: { itemType: number; itemId: number | string }): Look | undefined {
+  const look = LOOKS[entry.itemType];
+  if (!look) return known(undefined, 'itemType错误', entry.itemType);
+  return known(look(entry.itemId), '没有找到对应ID', entry);
 }
