@@ -18,7 +18,7 @@ const chests: Record<number, Steps> = {
     [25, '元宝50 进阶丹50'],
     [50, '元宝80 招募令5'],
     [75, '元宝100 黄金钥匙1'],
-    [100, '元宝150 高级招募令3'],
+    [100, '元宝150 高级招募令2'],
   ],
   // seven days
   3: [
@@ -62,9 +62,9 @@ const chests: Record<number, Steps> = {
 
 /** What the first on the server reaches pays everyone. */
 const firsts = (needed: number[]): Steps => needed.map((n, i) => [n, `元宝${20 * (i + 1)}`]);
-const heroPower = firsts([10000, 20000, 40000, 80000, 150000, 300000, 600000, 1000000]);
+const heroPower = firsts([1500, 3000, 5000, 8000, 12000, 20000, 35000, 60000]);
 const serverFirsts: Record<number, Steps> = {
-  9: firsts([50000, 100000, 200000, 400000, 800000, 1500000, 3000000, 5000000]),
+  9: firsts([10000, 20000, 40000, 70000, 120000, 200000, 300000, 500000]),
   10: firsts(range(1, 10).map(chapter => chapter * 10)),
   11: firsts([10, 20, 30, 40, 50, 60, 80, 100]),
   12: heroPower,

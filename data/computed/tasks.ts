@@ -76,26 +76,10 @@ export const guild = rows('task', [
   ]),
 ]);
 
-/** Goals that follow one another: claiming one brings up the next. */
-const chain = (
-  type: number,
-  series: number,
-  condition: number,
-  params: (string | number)[],
-  prize: (place: number) => string,
-) =>
-  params.map((param, i) => ({
-    ...goal(condition, param, prize(i + 1)),
-    id: taskId(type, series, i + 1),
-    type,
-    nextId: i + 1 < params.length ? taskId(type, series, i + 2) : 0,
-  }));
+type Series = [condition: number, params: (string | number)[], prize: (place: number) => string];
 
-const achievementsByKind: [
-  condition: number,
-  params: (string | number)[],
-  prize: (place: number) => string,
-][] = [
+/** Goals that follow one another: claiming one brings up the next. */
+const series: Series[] = [
   [55, [3, 6, 10, 15, 20, 25, 30, 40, 50, 60, 70, 80, 90, 100], i => `元宝${20 + 10 * i} 高级招募令1`],
   [1, [5, 10, 15, 20, 25, 30, 40, 50, 60, 70, 80, 90, 100], i => `元宝${20 * i} 武将经验${i}万`],
   [33, [10, 30, 60, 100, 200, 300, 500, 800, 1200, 2000], i => `元宝${30 * i} 招募令${2 + i}`],
@@ -109,6 +93,7 @@ const achievementsByKind: [
     ['1_5', '3_5', '6_5', '1_6', '3_6', '6_6', '1_7', '3_7', '1_8', '1_9', '1_10'],
     i => `元宝${50 * i} 将星石${5 * i}`,
   ],
+  [18, [5000, 10000, 20000, 40000, 70000, 120000, 200000, 300000], i => `元宝${30 * i} 铜钱${10 * i}万`],
   [58, [1, 2, 3, 4, 5], i => `元宝${50 * i} 玄铁${50 * i}`],
   [29, [10, 20, 30, 50, 70, 100], i => `元宝${30 * i} 铜钱${5 * i}万`],
   [34, [10, 50, 100, 300, 600, 1000], i => `元宝${30 * i} 挑战令${2 * i}`],
@@ -125,45 +110,40 @@ const achievementsByKind: [
 
 export const achievements = rows(
   'task',
-  achievementsByKind.flatMap(([condition, params, prize], i) => chain(3, i + 1, condition, params, prize)),
+  series.flatMap(([condition, params, prize], i) =>
+    params.map((param, k) => ({
+      ...goal(condition, param, prize(k + 1)),
+      id: taskId(3, i + 1, k + 1),
+      type: 3,
+      nextId: k + 1 < params.length ? taskId(3, i + 1, k + 2) : 0,
+    })),
+  ),
 );
 
-/** Those that unlock the five artifacts, the first of them done before the guide comes by. */
-const artifactTasks: [condition: number, param: string | number][][] = [
-  [
-    [55, 1],
-    [1, 4],
-    [55, 5],
-  ],
-  [
-    [55, 12],
-    [33, 20],
-    [40, 10],
-  ],
-  [
-    [55, 25],
-    [34, 15],
-    [39, 15],
-  ],
-  [
-    [55, 40],
-    [11, 40],
-    [29, 20],
-  ],
-  [
-    [55, 55],
-    [60, 20],
-    [56, '1_6'],
-  ],
+/** What unlocks the five arms. The first is done before the guide comes by to claim it. */
+const arms: [arm: number, place: number, condition: number, param: number | string][] = [
+  [1, 1, 55, 1],
+  [1, 2, 1, 4],
+  [1, 3, 55, 5],
+  [2, 1, 55, 12],
+  [2, 2, 33, 20],
+  [2, 3, 40, 10],
+  [3, 1, 55, 25],
+  [3, 2, 34, 15],
+  [3, 3, 39, 15],
+  [4, 1, 55, 40],
+  [4, 2, 11, 40],
+  [4, 3, 29, 20],
+  [5, 1, 55, 55],
+  [5, 2, 60, 20],
+  [5, 3, 56, '1_6'],
 ];
 
 export const artifacts = rows(
   'task',
-  artifactTasks.flatMap((tasks, i) =>
-    tasks.map(([condition, param], k) => ({
-      ...goal(condition, param, `元宝${20 + 20 * i} 玄铁${20 + 20 * i}`),
-      id: taskId(6, i + 1, k + 1),
-      type: 6,
-    })),
-  ),
+  arms.map(([arm, place, condition, param]) => ({
+    ...goal(condition, param, `元宝${20 * arm} 玄铁${20 * arm}`),
+    id: taskId(6, arm, place),
+    type: 6,
+  })),
 );
