@@ -10,6 +10,7 @@ import { GlobalVas } from './shell/GlobalVas.ts';
 import type { Screen } from './shell/MaskBG.ts';
 import { myFacade, sendNotification } from './shell/myFacade.ts';
 import { NotificationIDs } from './shell/NotificationIDs.ts';
+import { TipManager } from './shell/TipManager.ts';
 import { hideWaitPanel, showWaitPanel } from './shell/WaitPanel.ts';
 import { CloseAllWindowEx, getWindowEx } from './shell/windows.ts';
 
@@ -32,6 +33,7 @@ export const looks: Look[] = [
     show: () => sendNotification(NotificationIDs.ID_OpenInfoConfirmPanel, GlobalVas.Confirm_Type101),
   },
   { name: 'toast', show: () => sendNotification(NotificationIDs.ID_ErrorCode, '元宝不足') },
+  { name: 'tip', show: () => TipManager.Instance.ShowFixTip('您已打通所有关卡') },
   { name: 'wait', show: () => showWaitPanel() },
 ];
 

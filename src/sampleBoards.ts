@@ -1,130 +1,84 @@
 /** The shared components with something in them, side by side, for `looks.ts`. Not part of the client. */
 
+import { ConfigProxy } from './config/ConfigProxy.ts';
 import { resources } from './platform/resources.ts';
 import { stage } from './platform/stage.ts';
 import { addPackage, type Component, create, type LayoutName, type Ui } from './platform/ui/component.ts';
 import type { List } from './platform/ui/list.ts';
+import { GlobalUtils } from './shell/GlobalUtils.ts';
 import { loadPackage } from './shell/loadPackage.ts';
+import { CardData } from './state/CardData.ts';
+import { EquipService } from './state/EquipService.ts';
+import { drop, held } from './state/held.ts';
 
 const RES = 'ui://Res_Common/';
 
-type Hero = [name: string, camp: number, profession: number, weapon: string, star: number, level: number];
+type Hero = [defId: number, star: number, level: number, lentLevel?: number];
 const HEROES: Hero[] = [
-  ['关羽', 2, 2, 'glaive', 6, 100],
-  ['张飞', 2, 3, 'hook', 5, 92],
-  ['诸葛亮', 2, 4, 'feather', 9, 90],
-  ['曹操', 1, 4, 'sword', 5, 88],
-  ['夏侯惇', 1, 3, 'eye', 4, 86],
-  ['司马懿', 1, 4, 'scroll', 5, 85],
-  ['孙权', 3, 4, 'tiger', 4, 80],
-  ['周瑜', 3, 4, 'fire', 5, 78],
-  ['吕布', 4, 2, 'halberd', 6, 75],
-  ['貂蝉', 4, 5, 'flower', 4, 72],
-  ['华佗', 4, 5, 'medicine', 3, 66],
-  ['左慈', 5, 4, 'magic', 2, 60],
-  ['荀彧', 1, 5, 'book', 3, 54],
-  ['黄忠', 2, 2, 'bow', 4, 52],
-  ['廖化', 2, 3, 'shield', 1, 8],
+  [203, 6, 100],
+  [205, 5, 92],
+  [202, 9, 90],
+  [101, 5, 60, 88],
+  [106, 4, 86],
+  [102, 7, 85],
+  [301, 13, 80],
+  [302, 5, 78],
+  [401, 6, 40, 75],
+  [402, 5, 72],
+  [105, 5, 66],
+  [501, 5, 60],
+  [111, 3, 54],
+  [208, 4, 52],
+  [116, 1, 8],
 ];
+const heroRef = ([DefId, star, LvDefId]: Hero) => ({
+  Id: String(DefId),
+  DefId,
+  StarDefId: DefId * 100 + star,
+  LvDefId,
+});
 
-type Item = [id: number, name: string, quality: number, count: string, camp?: number, star?: number];
-const ITEMS: Item[] = [
-  [1001, '元宝', 4, '12880'],
-  [1002, '银两', 1, '356.25万'],
-  [1014, '武将\n经验', 2, '1.2亿'],
-  [20004, '招募令', 2, '52'],
-  [20005, '高级招募令', 3, '12'],
-  [20031, '橙色神兵图纸', 4, '7'],
-  [1043, '战鼓', 3, ''],
-  [101, '金疮药', 0, '208', 0, 0],
-  [1020, '关羽信物', 5, '30/50', 2],
-  [1018, '曹操信物', 4, '8/50', 1],
-  [1015, '赤兔马', 5, '', 0, 5],
-  [1036, '鹤羽扇', 3, '', 0, 3],
-];
-
-/** A row of the colours in which heroes' names are written, by grade: fill and edge. */
-const NAMES = [
-  ['#FFFFFF', '#000000'],
-  ['#C8FBBB', '#234402'],
-  ['#ABFCEC', '#074283'],
-  ['#FFCAF8', '#4B0163'],
-  ['#FDE2BB', '#584404'],
-  ['#FED6D6', '#743104'],
-];
-
-function item(box: Ui<'Comp_Frame_Item_Box'>, [id, name, quality, count, camp = 0, star = 0]: Item): void {
-  box.loader_type.url = `${RES}item${id}`;
-  box.lab_name.textContent = name;
-  box.lab_count.textContent = count;
-  box.cQuality.selectedIndex = quality;
-  box.cIsStar.selectedIndex = star ? 2 : camp ? 1 : 0;
-  box.cCamp.selectedIndex = camp;
-  box.comp_star.lab_star.textContent = String(star);
+/** The heroes above as the player's own, while a board is filled. */
+function withHeroes(fill: () => void): void {
+  for (const [defId, star, level, resonancelevel = 0] of HEROES) {
+    const { name, camp, type } = ConfigProxy.instance.getCardDataByID(defId)!;
+    held.cards[defId] = Object.assign(new CardData(), { name, camp, type, star, level, resonancelevel });
+  }
+  fill();
+  drop('cards');
 }
 
-function head(card: Ui<'Comp_Hero_Head'>, [name, camp, profession, weapon, star, level]: Hero, i = 0): void {
-  const grade = Math.min(5, star - 1);
-  card.m_zhongzu_2.url = `${RES}roleCamp_single_deep_${camp}`;
-  card.m_BG.url = `${RES}Hero_BG_${grade}`;
-  card.m_zhiye_2.url = `${RES}zhiye_${profession}`;
-  card.weapon.url = `${RES}weapon_${weapon}`;
-  card.face.textContent = name.at(-1)!;
-  card.m_name.text = `[color=${NAMES[grade][0]}]${name}[/color]`;
-  card.m_name.style.webkitTextStrokeColor = NAMES[grade][1];
-  card.m_lv.textContent = `Lv.${level}`;
-  card.m_lv.style.color = i % 5 === 3 ? '#0099FF' : '#000000';
-  card.m_star.m_c1.selectedIndex = grade;
-  card.m_star.m_lab_star.textContent = String(star);
+type Item = [type: number, id: number, count: number, countText?: string];
+const ITEMS: Item[] = [
+  [10000, 1001, 12880],
+  [10000, 1002, 3562500],
+  [10000, 1014, 120000000],
+  [30000, 20004, 52],
+  [30000, 20005, 12],
+  [30000, 20031, 7],
+  [30000, 20022, 1],
+  [30000, 101, 208],
+  [30000, 100203, 0, '30/50'],
+  [30000, 100101, 0, '8/50'],
+  [60000, 202, 1],
+  [70000, 1, 1],
+];
+
+const item = (box: Ui<'Comp_Frame_Item_Box'>, data: Item) => GlobalUtils.setFrameItemBoxData(box, ...data);
+
+const USERS = [
+  { name: '云长再世', level: 88, vip: 12, power: 1286000 },
+  { name: '江东小霸王孙策', level: 120, vip: 3, power: 986513 },
+  { name: '曹孟德', level: 7, vip: 0, power: 8650 },
+];
+
+function head(card: Ui<'Comp_Hero_Head'>, hero: Hero, i: number): void {
+  GlobalUtils.setFrameHero(card, heroRef(hero));
   card.m_c1.selectedIndex = i < 2 ? 1 : 0;
 }
 
-function lineUp(card: Ui<'Comp_Hero_Line_Up'>, [name, camp, profession, weapon, star, level]: Hero): void {
-  card.m_zhongzu_2.url = `${RES}roleCamp_single_deep_${camp}`;
-  card.m_zhiye_2.url = `${RES}zhiye_${profession}`;
-  card.weapon.url = `${RES}weapon_${weapon}`;
-  card.face.textContent = name.at(-1)!;
-  card.m_name.textContent = name;
-  card.m_lv.textContent = `${level}级`;
-  card.m_Pinzhi.selectedIndex = card.m_star.m_c1.selectedIndex = Math.min(5, star - 1);
-  card.m_star.m_lab_star.textContent = String(star);
-}
-
-function wide(
-  card: Ui<'Comp_Hero_Rect'>,
-  [name, camp, profession, weapon, star, level]: Hero,
-  i: number,
-): void {
-  card.m_loader_camp.url = `${RES}roleCamp_rect_${camp}`;
-  card.weapon.url = `${RES}weapon_${weapon}`;
-  card.face.textContent = name.at(-1)!;
-  card.m_lab_name.textContent = name;
-  card.m_lab_level.textContent = `Lv.${level}`;
-  card.m_lab_level.style.color = i === 1 ? '#01811A' : '#FFFFFF';
-  card.m_lab_profession.textContent = ['战士', '护卫', '谋士', '医师'][profession - 2];
-  card.m_comp_star.m_c1.selectedIndex = Math.min(5, star - 1);
-  card.m_comp_star.m_lab_star.textContent = String(star);
-  card.m_c1.selectedIndex = i === 5 ? 1 : 0;
-}
-
-type User = [name: string, level: number, vip: number, power: string];
-const USERS: User[] = [
-  ['云长再世', 88, 12, '1286000'],
-  ['江东小霸王孙策', 120, 3, '986513'],
-  ['曹孟德', 7, 0, '8650'],
-];
-
-function user(strip: Ui<'Comp_User'>, [name, level, vip, power]: User): void {
-  strip.face.textContent = name[0];
-  strip.m_lab_level.textContent = `Lv.${level}`;
-  strip.m_lab_name.textContent = name;
-  strip.m_lab_vip.textContent = String(vip);
-  strip.m_lab_fight_value.textContent = power;
-}
-
 function bars(top: Ui<'Com_Comp_User_Info_Bar'>, nav: Ui<'Com_Comp_Toggle_Main_Page'>, page: number): void {
-  user(top.m_comp_user_data, USERS[0]);
-  top.m_comp_user_data.m_c2.selectedIndex = 1;
+  GlobalUtils.SetUserInfoData(top.m_comp_user_data, USERS[0], false);
   top.m_lab_power.textContent = '128.60万';
   top.m_comp_exp_progress.value = 63;
   const money = [top.m_comp_currency_1, top.m_comp_currency_2, top.m_comp_currency_3];
@@ -170,7 +124,7 @@ function board(templates: string, fill: (child: <T>(name: string) => T) => void)
     ui.el.id = 'board';
     ui.el.style.zIndex = '9';
     stage.el.append(ui.el);
-    fill(name => ui.child(name)!);
+    withHeroes(() => fill(name => ui.child(name)!));
   };
 }
 
@@ -207,59 +161,32 @@ export const boards: Record<string, () => Promise<void>> = {
         box.el.toggleAttribute('data-red', i === 5);
       });
       child<List>('list').selectedIndex = 0;
-      child<List<Ui<'Comp_Frame_Item_Box'>>>('worn').fill([1, 2, 3, 4, 5, 5], (box, type, i) => {
-        box.cType.selectedIndex = type;
-        box.cIsStar.selectedIndex = 2;
-        box.comp_star.lab_star.textContent = '4';
-        box.cQuality.selectedIndex = i;
-        box.lab_name.textContent = ['青龙刀', '战靴', '护心镜', '紫金冠', '玉佩', '血脉'][i];
-        if (i === 4) box.loader_item.url = `${RES}Icon_daoju_4`;
-      });
-      const [cost1, cost2, cost3] = ['cost1', 'cost2', 'cost3'].map(name =>
-        child<Ui<'Comp_Cost_Name'>>(name),
+      child<List<Ui<'Comp_Frame_Item_Box'>>>('worn').fill([40101, 40204, 40307, 40412, 40117], (box, id) =>
+        EquipService.instance.setFrame(box, EquipService.instance.GetConfig(id)!),
       );
-      cost1.loader_icon.url = `${RES}item1002`;
-      cost1.lab_count.text = '[color=#66FF66]200万[/color]';
-      cost2.loader_icon.url = `${RES}item20004`;
-      cost2.lab_count.text = '10';
-      cost2.lab_name.textContent = '招募令';
-      cost3.loader_icon.url = `${RES}item1001`;
-      cost3.lab_count.text = '[color=#FF6600]500[/color]/356';
-      const attr = (row: Ui<'Comp_Attr'>, [id, name, value]: [number, string, string]) => {
-        row.m_loader_icon.url = `${RES}Attr${id}`;
-        row.m_lab_name.textContent = name;
-        row.m_lab_value.textContent = value;
-      };
-      child<List<Ui<'Comp_Attr'>>>('attrs').fill(
-        [
-          [201, '攻击', '12860'],
-          [202, '生命', '98.6万'],
-          [203, '防御', '8640'],
-          [217, '伤害加成', '12.5%'],
-        ],
-        attr,
+      for (const [name, itemType, itemId, itemCount] of [
+        ['cost1', 10000, 1002, 0],
+        ['cost2', 30000, 20004, 10],
+        ['cost3', 10000, 1001, 2000000],
+      ] as const)
+        GlobalUtils.setCostItemInfo(child(name), { itemType, itemId, itemCount });
+      const attrs: [id: number, value: number, page?: number, kind?: number][] = [
+        [201, 12860],
+        [202, 986000],
+        [203, 8640],
+        [217, 125, 0, 2],
+      ];
+      child<List<Ui<'Comp_Attr'>>>('attrs').fill(attrs, (row, attr) => GlobalUtils.setAttrItem(row, ...attr));
+      child<List<Ui<'Comp_Attr'>>>('attrs2').fill([213, 219], (row, id) =>
+        GlobalUtils.setAttrItem(row, id, 15, 2),
       );
-      child<List<Ui<'Comp_Attr'>>>('attrs2').fill(
-        [
-          [213, '暴击率', '15%'],
-          [219, '治疗', '8%'],
-        ],
-        (row, data) => {
-          attr(row, data as [number, string, string]);
-          row.m_c1.selectedIndex = 2;
-        },
+      child<List<Ui<'Comp_Attr_Suit'>>>('suits').fill([1, 0], (row, on) =>
+        GlobalUtils.setAttrSuitItem(row, 202, 10, `(${on ? 2 : 4}件激活)`, on),
       );
-      child<List<Ui<'Comp_Attr_Suit'>>>('suits').fill([1, 0], (row, on) => {
-        row.m_c1.selectedIndex = on;
-        row.m_icon.url = `${RES}Attr202`;
-        row.m_lab_property.textContent = '生命：10%';
-        row.m_lab.textContent = `(${on ? 2 : 4}件激活)`;
-      });
       child<List<Ui<'Comp_Skill'>>>('skills').fill(
-        ['青龙\n偃月', '武圣', '单刀赴', '水淹七军', '过五关\n斩六将'],
+        ['青龙偃月', '武圣', '单刀赴', '水淹七军', '过五关斩六将'],
         (skill, name, i) => {
-          skill.m_lab_name.textContent = name;
-          skill.m_lab_level.textContent = `${12 - i}级`;
+          GlobalUtils.setFrameSkillData(skill, { name, level: 12 - i });
           skill.m_icon.grayed = i === 4;
         },
       );
@@ -282,11 +209,16 @@ export const boards: Record<string, () => Promise<void>> = {
       });
       camps.selectedIndex = 2;
       child<List<Ui<'Comp_Hero_Head'>>>('list').fill(HEROES.slice(0, 10), head);
-      child<List<Ui<'Comp_Hero_Line_Up'>>>('lineUp').fill(HEROES.slice(9), lineUp);
+      child<List<Ui<'Comp_Hero_Line_Up'>>>('lineUp').fill(HEROES.slice(9), (card, hero) =>
+        GlobalUtils.setFrameSetFightNew(card, heroRef(hero)),
+      );
       child<List<Ui<'Comp_Hero_Line_Up'>>>('lineUp').selectedIndex = 1;
-      child<List<Ui<'Comp_Hero_Rect'>>>('wide').fill(HEROES.slice(0, 6), wide);
-      child<List<Component & { user: Ui<'Comp_User'> }>>('users').fill(USERS.slice(1), (row, data) =>
-        user(row.user, data),
+      child<List<Ui<'Comp_Hero_Rect'>>>('wide').fill(HEROES.slice(0, 6), (card, hero, i) => {
+        GlobalUtils.setFrameRoleRect(card, heroRef(hero));
+        card.m_c1.selectedIndex = i === 5 ? 1 : 0;
+      });
+      child<List<Component & { user: Ui<'Comp_User'> }>>('users').fill(USERS.slice(1), (row, user) =>
+        GlobalUtils.SetUserInfoData(row.user, user),
       );
     },
   ),
@@ -318,7 +250,7 @@ export const boards: Record<string, () => Promise<void>> = {
     child => {
       child<List<Component & Record<'title' | 'text', HTMLElement>>>('rows').fill(
         USERS.concat(USERS),
-        (row, [name]) => {
+        (row, { name }) => {
           row.title.textContent = name;
           row.text.textContent = '3分钟前 挑战了你';
         },

@@ -1,4 +1,5 @@
 import { BaseMediator } from '../../shell/BaseMediator.ts';
+import { GlobalUtils } from '../../shell/GlobalUtils.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { WindowEnumType } from '../../shell/WindowType.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
@@ -25,26 +26,18 @@ export class PanelMainUserInfoMediator extends BaseMediator<'Com_Comp_User_Info_
   private draw(): void {
     const player = MainPlayerData.PlayerInfo;
     if (!player) return;
-    const {
-      m_comp_user_data: user,
-      m_comp_currency_1: gold,
-      m_comp_currency_2: coin,
-      m_comp_currency_3: exp,
-    } = this.ui;
+    const { name, level, VipLevel: vip, combat: power } = player;
     // the power stands in a line of its own
-    user.m_c2.selectedIndex = 1;
-    user.face.textContent = player.name.slice(0, 1);
-    user.m_lab_name.textContent = player.name;
-    user.m_lab_level.textContent = String(player.level);
-    user.m_lab_vip.textContent = String(player.VipLevel);
-    this.ui.m_lab_power.textContent = String(player.combat);
+    GlobalUtils.SetUserInfoData(this.ui.m_comp_user_data, { name, level, vip, power }, false);
+    this.ui.m_lab_power.textContent =
+      power < 10000 ? String(power) : `${(Number(power) / 10000).toFixed(2)}万`;
     for (const [currency, item, amount] of [
-      [gold, 1001, player.Gold],
-      [coin, 1002, player.Coin],
-      [exp, 1014, player.cardExp],
+      [this.ui.m_comp_currency_1, 1001, player.Gold],
+      [this.ui.m_comp_currency_2, 1002, player.Coin],
+      [this.ui.m_comp_currency_3, 1014, player.cardExp],
     ] as const) {
       currency.m_loader_icon.url = `ui://Res_Common/item${item}`;
-      currency.m_lab_count.textContent = String(amount);
+      currency.m_lab_count.textContent = GlobalUtils.getNumberStr(amount, 2);
     }
   }
 }
