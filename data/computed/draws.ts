@@ -1,0 +1,47 @@
+import { plain, range, rows } from '../rows.ts';
+
+/**
+ * Whom a recruitment brings, and how likely: the percent of each hero of a star, and of each demon, who are
+ * rarer. The percents of a kind add up to 100, where the player picks the camp in every camp.
+ */
+const CHANCES: Record<number, Record<number, [each: number, demon?: number]>> = {
+  1: { 1: [9], 2: [3.5], 3: [0.85], 4: [0.17, 0.015], 5: [0.01, 0.004] },
+  2: { 3: [3.65], 4: [1.35, 0.25], 5: [0.2, 0.08] },
+  3: { 2: [6.5], 3: [1.5], 4: [0.225], 5: [0.02] },
+  4: { 5: [4.5, 2] },
+  5: { 3: [17.75], 4: [6], 5: [1] },
+  6: { 4: [10], 5: [2] },
+};
+const DEMONS = '5';
+/** What the rest of a camp's marks bring: pieces of its five-star heroes. */
+const PIECES = { type: 6, each: 10, count: 5 };
+
+const heroes = plain('card').filter(hero => hero.type !== '0');
+const entry = (type: number, camp: string, star: string, award: string, rate: number) => ({
+  type,
+  group: camp,
+  star,
+  awards: award,
+  pro: Math.round(rate * 1000),
+  rate,
+});
+
+const entries = range(1, 6).flatMap(type =>
+  heroes
+    .filter(({ camp }) => type !== 5 || camp !== DEMONS)
+    .flatMap(({ id, camp, initStar }) => {
+      const [each, demon = each] = CHANCES[type][Number(initStar)] ?? [];
+      if (!each) return [];
+      return entry(type, camp, initStar, `60000_${id}_1`, Number(camp === DEMONS ? demon : each));
+    }),
+);
+const pieces = heroes
+  .filter(hero => hero.initStar === '5')
+  .map(({ id, camp }) =>
+    entry(PIECES.type, camp, '5', `30000_${100000 + Number(id)}_${PIECES.count}`, PIECES.each),
+  );
+
+export const draws = rows(
+  'draw',
+  [...entries, ...pieces].map((row, i) => ({ id: i + 1, ...row })),
+);

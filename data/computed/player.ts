@@ -1,0 +1,44 @@
+import { named } from '../named.ts';
+import { plain, range, readPlain, rows } from '../rows.ts';
+
+const list = named();
+const TOP_LEVEL = 200;
+const experience = (level: number) => 20 * level ** 2 + 80 * level;
+
+const told = new Map(readPlain('data/computed/features.tsv').map(({ lock, desc }) => [lock, desc]));
+const features = plain('FunctionLock')
+  .filter(({ id }) => told.has(id))
+  .sort((a, b) => Number(a.unlockLv) - Number(b.unlockLv));
+
+/** Each level promises the next feature, and every tenth brings a better gift. */
+export const playerLevels = rows(
+  'playerLv',
+  range(1, TOP_LEVEL).map(level => {
+    const next = features.find(({ unlockLv }) => Number(unlockLv) > level);
+    return {
+      id: level,
+      exp: experience(level),
+      expTotal: range(1, level).reduce((sum, past) => sum + experience(past), 0),
+      unlockType: next?.id ?? 0,
+      unlockName: next?.name ?? 0,
+      desc1: next && told.get(next.id),
+      desc2: next && `${next.unlockLv}级开启`,
+      reward: list(`元宝20 铜钱${1000 * level}${level % 10 ? '' : ' 高级招募令1'}`),
+    };
+  }),
+);
+
+/** Places where heroes share a level: every second one costs more. */
+export const cells = rows(
+  'resonanceCell',
+  range(1, 20).map(cell => {
+    const price = Math.ceil(cell / 2);
+    return {
+      key: cell,
+      needCellId: cell - 1,
+      consumption: list(`共鸣石${price}`),
+      openUnlock: 0,
+      needGold: list(`元宝${100 * price}`),
+    };
+  }),
+);
