@@ -4,8 +4,8 @@ import { pieces } from './bloodline.ts';
 
 const list = named();
 
-/** Everything that is in it. */
-const full = (id: number, goods: string) => ({ id, dropAward: list(goods), dropAwardNum: 0 });
+/** Everything that is in it, or one of them as the player chooses. */
+const full = (id: number, goods: string) => ({ id, dropAward: list(goods) });
 
 /** One out of many, the first group the likeliest. */
 const oneOf = (id: number, groups: string[][], weights: number[]) => ({
@@ -52,6 +52,5 @@ export const boxes = rows('drop', [
     dropAward: heroes('5', camp)
       .map(hero => `${hero}_1`)
       .join(),
-    dropAwardNum: 1,
   })),
 ]);

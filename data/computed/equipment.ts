@@ -1,4 +1,5 @@
 import { range, rows } from '../rows.ts';
+import { rounded } from '../worth.ts';
 
 /** The equipment of one grade: weapon, shoes, armour, helmet, and what is told of them. */
 const GRADES: [suit: string, weapon: string, shoes: string, armour: string, helmet: string, desc: string][] =
@@ -22,12 +23,12 @@ const GRADES: [suit: string, weapon: string, shoes: string, armour: string, helm
     ['轩辕', '轩辕剑', '轩辕战靴', '轩辕神铠', '轩辕帝冠', '采首山之铜铸成。得此剑者，可定天下。'],
   ];
 
-/** What each part gives: its main attribute on the first grade, and the one that joins it with the suits. */
+/** What each part gives: its main attribute by grades passed, and a rate that joins it with the suits. */
 const PARTS = [
-  { main: 201, first: 12, second: 213 },
-  { main: 204, first: 2, second: 212 },
-  { main: 203, first: 6, second: 218 },
-  { main: 202, first: 120, second: 225 },
+  { main: 201, value: (i: number) => 18 * 1.32 ** i, rate: 213 },
+  { main: 204, value: (i: number) => 3 + 2 * i, rate: 212 },
+  { main: 203, value: (i: number) => 6 * 1.32 ** i, rate: 218 },
+  { main: 202, value: (i: number) => 100 * 1.32 ** i, rate: 225 },
 ];
 
 const FIRST_SUIT = 7;
@@ -35,21 +36,20 @@ const FIRST_SUIT = 7;
 const QUALITIES = [1, 3, 5, 7, 10, 14];
 
 const pieces = GRADES.flatMap(([, ...names], i) =>
-  PARTS.map(({ main, first, second }, part) => {
+  PARTS.map(({ main, value, rate }, part) => {
     const grade = i + 1;
     const quality = QUALITIES.filter(begin => begin <= grade).length;
     const id = 40000 + 100 * (part + 1) + grade;
-    const value = Math.round(first * 1.32 ** i);
     return {
       id,
       quality,
       name: names[part],
       type: part + 1,
-      coinValue: `10000_1002_${Math.round(50 * 1.6 ** i)}`,
+      coinValue: `10000_1002_${rounded(50 * 1.6 ** i)}`,
       set: grade < FIRST_SUIT ? 0 : 4000 + grade,
       star: grade - QUALITIES[quality - 1] + 1,
-      attr: `${main}_1_${value}${grade < FIRST_SUIT ? '' : `,${second}_2_${5 * (grade - 5)}`}`,
-      expend: grade > 1 ? `${id - 1}_3,10000_1002_${Math.round(2 * 1.7 ** i) * 100}` : 0,
+      attr: `${main}_1_${Math.round(value(i))}${grade < FIRST_SUIT ? '' : `,${rate}_2_${5 * (grade - 5)}`}`,
+      expend: grade > 1 ? `${id - 1}_3,10000_1002_${rounded(200 * 1.7 ** i)}` : 0,
       nextId: grade < GRADES.length ? id + 1 : 0,
       desc: names[4],
     };

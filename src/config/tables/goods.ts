@@ -31,7 +31,7 @@ export const goods = {
     id: num, // that of the item which gives it
     dropType: num,
     dropAward: items,
-    dropAwardNum: num, // so many of them, at random by their rates; 0: all
+    dropAwardNum: num, // so many of them, at random by their rates; 0: all, or the one that the player chooses
   }),
   equipment: table({
     id: num, // 5 digits beginning with 40, the last two are the grade (1-17)
