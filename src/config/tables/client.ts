@@ -49,31 +49,27 @@ export const client = {
     name: text, // for the designer
   }),
   GuidLeader: table({
-    id: num,
-    level: num,
+    id: num, // what a step does when tapped follows from its id
+    level: num, // the player's level at which the server begins with this step; 0: it follows another
     nextId: ref('GuidLeader'),
-    finishId: num,
+    finishId: num, // told to the server: below 201 the step after which a new login goes on, else the part that ends
     desc: text,
-    des_offset_y: num,
-    x1: num,
+    des_offset_y: num, // of the bubble
+    x1: num, // where the hand points
     x2: num,
     y1: num,
     y2: num,
-    isOp: num,
-    isMain: num,
-    panel: text,
-    time: num,
+    isOp: num, // 1: taps are held off until the window of the next step has opened
+    isMain: num, // 1: on the main city, 2: on the main line
+    panel: text, // the window that brings the step up
+    time: num, // seconds after which the step does itself; 0: never
     reward: text,
-    hasContent: text,
+    hasContent: text, // 1: a bubble
     hasHand: text,
-    hasBG: text,
-    isCenter: num,
+    hasBG: text, // 1: a tap anywhere goes on
+    isCenter: num, // on longer screens the positions keep to 0 the bottom, 1 the middle, 2 the top
   }),
-  GameConfig: table({
-    id: num,
-    name: text,
-    value: text,
-  }),
+  GameConfig: table({ id: num, name: text, value: text }, { inOrder: true }),
   ErrorCode: table({
     id: num, // server error code
     name: text, // by which the practice server refuses
