@@ -79,16 +79,13 @@ type Hero = (typeof heroes)[number];
 /** What the window shows before a hero rises: now and then, and the skill that grows. */
 function rise({ id, first }: Hero, star: number): string {
   const [before, now] = stars.slice(star - 2, star);
-  const grown = skillsOf(id).find(
-    skill => skillLevel(skill, star - first) > skillLevel(skill, star - 1 - first),
-  );
+  const [, ...learnt] = skillsOf(id);
+  const skill = learnt[(star - first - 1) % learnt.length];
   return [
     `等级上限,${CAPS[star - 1]},${CAPS[star]}`,
     `属性成长,${Number(before.growth) / 10}%,${Number(now.growth) / 10}%`,
-    grown && `技能【${grown.name}】升至${skillLevel(grown, star - first)}级`,
-  ]
-    .filter(Boolean)
-    .join('|');
+    `技能【${skill.name}】升至${skillLevel(skill, star - first)}级`,
+  ].join('|');
 }
 
 export const starRows = rows(
@@ -173,9 +170,9 @@ export const fragments = rows('item', [
       ...fragment(100000 + Number(id), name, first, camp),
       desc: `半片虎符，刻着${name}的名字。凑齐了，人便会来。`,
     })),
-  ...[4, 5].map(star => ({
-    ...fragment(190000 + 100 * star, `${'四五'[star - 4]}星武将`, star, 0),
-    containItem: 21017 + star, // the box with one of them
+  ...['四星武将', '五星武将'].map((name, i) => ({
+    ...fragment(190400 + 100 * i, name, 4 + i, 0),
+    containItem: 21021 + i, // the box with one of them
     desc: '半片虎符，名字已磨得看不清。凑齐了，来的会是谁？',
   })),
 ]);

@@ -113,7 +113,7 @@ function text(skill: Skill, level: number): string {
     told.push(`${whom}恢复${power}%攻击力的生命`);
   }
   if (drain) told.push(`将伤害的${drain}%化为生命`);
-  if (clears) told.push(`清除${clears}个减益`);
+  if (clears) told.push(`清除${clears}个${target in ENEMIES ? '增益' : '减益'}`);
   gifts.forEach((gift, i) => {
     const words = gift.tells.replace('{1}', gift.rounds);
     // what the same fighters get at once is told at once
