@@ -99,7 +99,7 @@ export const goods = {
     id: num,
     name: text,
     num: nums, // piece counts
-    attr: kindAttrs,
+    attr: kindAttrs, // in whole percents
     skillId: ref('skills'), // 0 none
     skillDesc: text,
   }),

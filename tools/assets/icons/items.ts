@@ -94,9 +94,6 @@ const ITEMS: Record<number, [icon: string, ink: Ink]> = {
   21033: ['throne-king', 'ruby'],
   21034: ['throne-king', 'violet'],
   21035: ['throne-king', 'bronze'],
-  21051: ['swap-bag', 'jade'],
-  21052: ['swap-bag', 'violet'],
-  21053: ['swap-bag', 'gold'],
   // every treasure and every piece of bloodline equipment
   5101: ['gem-pendant', 'jade'],
 };
