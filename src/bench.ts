@@ -3,6 +3,7 @@
  * the plainest way to the same end, so that machines can be compared. Not part of the built client.
  */
 import { battle, type Frame, login } from './benchFrames.ts';
+import { rowsOf } from './config/store.ts';
 import { ReceiveMsg, replies } from './net/ReceiveMsg.ts';
 import { clock } from './platform/clock.ts';
 import { stage } from './platform/stage.ts';
@@ -15,6 +16,7 @@ import { BaseMediator } from './shell/BaseMediator.ts';
 import { myFacade } from './shell/myFacade.ts';
 import { TimerManager } from './shell/TimerManager.ts';
 import { WindowEnumType } from './shell/WindowType.ts';
+import { ItemService } from './state/ItemService.ts';
 import { MainPlayerData } from './state/MainPlayerData.ts';
 import { ServiceManager } from './state/ServiceManager.ts';
 
@@ -157,6 +159,13 @@ function receive(name: string, make: () => Frame[]): Bench {
   };
 }
 
+/** Ten pushes of 2,000 counts; the page's clock is too coarse for one. */
+function updateItems(update: (info: { ItemId: number; Count: number }) => void): void {
+  for (let i = 0; i < 20_000; i++) update({ ItemId: itemIds[i % itemIds.length], Count: i % 5 });
+}
+let itemIds: number[] = [];
+const itemMap = new Map<number, unknown>();
+
 export const benches: Bench[] = [
   {
     name: 'open a window of 200 cells, first time',
@@ -250,6 +259,19 @@ export const benches: Bench[] = [
   },
   receive('take in a login: 300 heroes, 2,000 items, 900 equipment, 500 tasks', login),
   receive('take in a battle of 200 actions', battle),
+  {
+    name: '2,000 item updates, ten times',
+    times: 100,
+    client: {
+      prepare() {
+        itemIds = rowsOf('item').map(row => row.id);
+      },
+      run: () => updateItems(info => ItemService.instance.UpdateItemData(info)),
+      after: () => ItemService.instance.onClearData(),
+    },
+    against: 'put them into a Map',
+    bare: { run: () => updateItems(info => itemMap.set(info.ItemId, info)) },
+  },
 ];
 
 /** Answers when the frame that is being made is done: a message waits until then. */
