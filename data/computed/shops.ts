@@ -32,7 +32,7 @@ function offer(
     price: cost,
     ...(kind && { [LIMITS[kind]]: times }),
     label: off || 0,
-    discount: off ? cost.replace(/\d+$/, count => `${rounded((Number(count) * Number(off)) / 10)}`) : 0,
+    discount: off ? cost.replace(/\d+$/, count => `${Math.round((Number(count) * Number(off)) / 10)}`) : 0,
     weigth: weight || 0,
   };
 }
