@@ -29,7 +29,7 @@ export function ShowComfirm(
   owner: unknown,
   content: string,
   title?: string,
-  type = 1,
+  type?: number,
   onConfirm?: () => void,
   onCancel?: () => void,
 ): void {

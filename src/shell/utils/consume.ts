@@ -26,10 +26,10 @@ export function updateplayerShuXing(attributes: SyncAttrInfo): void {
   if (!player) return;
   for (const [from, to] of SPENT) {
     if (!Object.hasOwn(attributes, from)) continue;
-    const value = Number(attributes[from]);
+    const value = attributes[from] as number | bigint;
     // nobody is at level 0
     if (from === 'Level' && !value) continue;
-    player[to] = typeof player[to] === 'bigint' ? BigInt(value) : value;
+    player[to] = typeof player[to] === 'bigint' ? BigInt(value) : Number(value);
   }
 }
 

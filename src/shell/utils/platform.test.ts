@@ -42,5 +42,5 @@ test.each(['', '?method=login', 'http://platform.test'])('a form never goes to "
   const answer = vi.fn();
   await requestPost(url, 'token=secret', answer);
   expect(post).not.toHaveBeenCalled();
-  expect(answer).toHaveBeenCalledWith(1, '', undefined);
+  expect(answer).toHaveBeenCalledWith(1, '');
 });

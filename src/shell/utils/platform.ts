@@ -52,16 +52,17 @@ type Answer = (code: number, msg: string, data?: unknown) => void;
 
 /** Posts a form, which may hold a login: it goes out encrypted or not at all. Any failure answers code 1. */
 export async function requestPost(url: string, body: string, answer?: Answer): Promise<void> {
-  let reply: { code: number; msg: string; data?: unknown } = { code: 1, msg: '' };
+  let reply: Parameters<Answer> = [1, ''];
   try {
     if (!url.startsWith('https://')) throw new Error('no secure address');
     const headers = { 'Content-Type': 'application/x-www-form-urlencoded' };
     const response = await fetch(url, { method: 'POST', headers, body });
-    reply = await response.json();
+    const { code, msg, data } = await response.json();
+    reply = [code, msg, data];
   } catch (error) {
     console.warn('the platform does not answer', error);
   }
-  answer?.(reply.code, reply.msg, reply.data);
+  answer?.(...reply);
 }
 
 const ask = (method: string, fields: Fields, answer?: Answer) =>
@@ -80,7 +81,7 @@ export function initSdk(
 }
 
 /** Asks for the servers on which the account has played; the login screen lists them. */
-export function getPlayServerList(token: string, _type?: number): void {
+export function getPlayServerList(token: string): void {
   void ask('getPlayServerList', { token, type: 1 }, (code, _, data) => {
     if (code === 0 && data) sendNotification(NotificationIDs.ID_OpenSdkGetPlayerSerList, data);
     else TipManager.Instance.ShowFixTip('获取服务器列表失败！', 0xa21212);
