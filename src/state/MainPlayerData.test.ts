@@ -60,6 +60,8 @@ test('rewards follow the progress: not reached 2, claimable 0, claimed 1', () =>
     [1, 1, 0, 2],
     [0, 2, 2, 2],
   ]);
+  MainPlayerData.clear();
+  expect(states()).toEqual([Array(4).fill(2), Array(4).fill(2)]);
 });
 
 test('daily stages: cleared 2, to fight 1, locked 3; a dungeon never entered waits at its first', () => {

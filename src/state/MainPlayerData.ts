@@ -125,15 +125,12 @@ const fresh = () => ({
   ...perMode('fightRound', () => 0),
 });
 
-/** A reward for reaching a stage; every list that shows it reads its state. */
-interface Milestone {
-  state: number;
-}
+/** States of the rewards for reaching a stage. They stand in the rewards' rows, where every list reads them. */
 const CLAIMABLE = 0;
 const CLAIMED = 1;
 const NOT_REACHED = 2;
 
-function markMilestones<T extends Milestone>(
+function markMilestones<T extends { state: number }>(
   rows: T[],
   goal: (row: T) => number,
   high: number,
@@ -145,6 +142,7 @@ function markMilestones<T extends Milestone>(
   }
 }
 
+/** … and of the daily dungeons' stages. */
 const TO_FIGHT = 1;
 const CLEARED = 2;
 const LOCKED = 3;
@@ -187,6 +185,10 @@ export const MainPlayerData = {
   clear(): void {
     for (const suffix of Object.values(battleModes)) clearFight(suffix);
     Object.assign(this, fresh());
+    for (const table of ['mainFbReachReward', 'trialTowerReachReward', 'endlessTowerReachReward'] as const) {
+      for (const row of rowsOf(table)) row.state = NOT_REACHED;
+    }
+    this.setDailyFBData();
   },
 
   /** A new record of the player. A broken JSON text in it leaves what the one before held. */
