@@ -66,7 +66,7 @@ const heroPower = firsts([1500, 3000, 5000, 8000, 12000, 20000, 35000, 60000]);
 const serverFirsts: Record<number, Steps> = {
   9: firsts([10000, 20000, 40000, 70000, 120000, 200000, 300000, 500000]),
   10: firsts(range(1, 10).map(chapter => chapter * 10)),
-  11: firsts([10, 20, 30, 40, 50, 60, 80, 100]),
+  11: firsts([20, 50, 100, 150, 200, 300, 450, 600]),
   12: heroPower,
   13: heroPower,
   14: heroPower,
