@@ -1,15 +1,49 @@
-/** A hero as screens show him. */
+import type { CardInfo, CardInfo_BloodEquipInfo } from '../../generated/protocol/Card_pb.ts';
+import type { RuneInfo } from '../../generated/protocol/Rune_pb.ts';
+import type { Attributes } from './attributes.ts';
+
+/** Where a hero's equipment stands, by its part from 1 on. */
+export const EQUIP_SLOTS = ['weapons', 'shoes', 'clothes', 'head'] as const;
+
+/** A hero as screens show him: one of the player's, or an entry of the collection book. */
 export class CardData {
-  /** on the server */
-  id?: string;
+  /** on the server; '' for an entry of the book */
+  id = '';
+  /** in the book; 0 for one of the player's */
+  colId = 0;
+  /** what the server told last */
+  serverData?: CardInfo;
+
   name = '';
+  defId = 0;
   camp = 0;
-  /** profession 2 to 5; 0: only material */
+  /** profession 2 to 5; 0: only material, which has no steps, gear, attributes or power */
   type = 0;
+
   level = 0;
+  levelMax = 0;
   /** the level that a resonance cell lends him; 0 outside */
   resonancelevel = 0;
+  starId = 0;
   star = 0;
-  /** bloodline pieces by part; the id is "0" for none */
-  bloodEquips: { id: string }[] = [];
+  starMax = 0;
+  /** in a resonance cell that of the lent level */
+  stepId = 0;
+  step = 0;
+  stepMax = 0;
+
+  /** stood in a line-up when the server told of him; `checkCardHasSetFightByServerId` knows it of now */
+  isFight = false;
+  attrs?: Attributes;
+  power = 0;
+
+  /** ids; 0: nothing worn */
+  weapons = 0;
+  shoes = 0;
+  clothes = 0;
+  head = 0;
+  rune1?: RuneInfo;
+  rune2?: RuneInfo;
+  /** bloodline pieces by part from 1 on; the id is "0" for none */
+  bloodEquips: (CardInfo_BloodEquipInfo | undefined)[] = [];
 }

@@ -55,6 +55,7 @@ test('of the former account a logout leaves nothing, only what comes from the ta
   for (const { store, name } of own) store[name] = 'former';
   ServiceManager.clearData();
   expect(own.filter(({ store, name }) => store[name] === 'former').map(({ name }) => name)).toEqual([
+    'powerCountData',
     'config102',
     'config210',
   ]);

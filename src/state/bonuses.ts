@@ -1,0 +1,132 @@
+/** What adds to a hero's attributes: his skills, what he wears, and his guild. */
+import type { AttrEntry, AttrKindEntry } from '../config/parse.ts';
+import { find, type RowOf, rowsOf } from '../config/store.ts';
+import { PLAIN, RATE, type Sums } from './attributes.ts';
+import { type CardData, EQUIP_SLOTS } from './CardData.ts';
+import { chain } from './chain.ts';
+import { held } from './held.ts';
+import { known } from './known.ts';
+import { MainPlayerData } from './MainPlayerData.ts';
+
+function sum(entries: AttrEntry[]): Sums {
+  const sums: Sums = {};
+  for (const { attrType, attrValue } of entries) sums[attrType] = (sums[attrType] ?? 0) + attrValue;
+  return sums;
+}
+
+const ofKind = (entries: AttrKindEntry[], kind: number) => entries.filter(({ attrAbs }) => attrAbs === kind);
+
+/** 0 marks an empty place. */
+const ofSkills = (ids: number[], missing: string) =>
+  ids.filter(Boolean).flatMap(id => known(find('skills', id), missing, id)?.attrAdd ?? []);
+
+/** Of the skills that his step has opened. */
+export function GetSkillAttr(step: RowOf<'cardSteps'>, star: RowOf<'cardStar'>, kind: number): Sums {
+  return sum(ofKind(ofSkills(star.skills.slice(0, step.skillNum), '没有找到对应的技能'), kind));
+}
+
+// What he wears
+
+const wornRunes = ({ rune1, rune2 }: CardData) => [rune1, rune2].filter(rune => rune !== undefined);
+
+export function getCardEquipAttrValueByAttrId(card: CardData, kind: number): AttrKindEntry[] {
+  const equipment = EQUIP_SLOTS.map(slot => card[slot])
+    .filter(Boolean)
+    .flatMap(id => known(find('equipment', id), '没有找到对应的装备', id)?.attr ?? []);
+  const runes = wornRunes(card).flatMap(rune =>
+    rune.AttributeData.map(({ id, type, value }) => ({ attrType: id, attrAbs: type, attrValue: value })),
+  );
+  const bloodline = card.bloodEquips.flatMap(worn => {
+    if (!worn || worn.id === '0') return [];
+    const piece = known(held.bloodEquips[worn.id], '没有找到对应的血脉装备', worn.id);
+    if (!piece) return [];
+    const refined = (piece.refineData?.attrs ?? []).map(({ attrId, valueType, val }) => ({
+      attrType: attrId,
+      attrAbs: valueType,
+      attrValue: val,
+    }));
+    return [{ attrType: piece.attrType, attrAbs: PLAIN, attrValue: piece.attrValue }, ...refined];
+  });
+  return ofKind([...equipment, ...runes, ...bloodline], kind);
+}
+
+export function getCardRuneSkillAttrId(card: CardData, kind: number): AttrKindEntry[] {
+  return ofKind(
+    wornRunes(card).flatMap(rune => ofSkills(rune.skillIds, '没有找到对应的符文技能')),
+    kind,
+  );
+}
+
+const LOWEST_SUIT = 7;
+const HIGHEST_SUIT = 17;
+
+/** The best grade that so many pieces reach; 0 for none that makes a suit. */
+export function getEquipSuit(grades: number[], pieces: number): number {
+  const grade = grades.toSorted((a, b) => b - a)[pieces - 1];
+  return grade >= LOWEST_SUIT ? Math.min(grade, HIGHEST_SUIT) : 0;
+}
+
+/** The suits that his equipment makes: the grade for 2, 3 and 4 pieces. */
+export function getCardEquipSuitPart(card: CardData): Record<2 | 3 | 4, number> {
+  // the grade follows the first three digits of an id
+  const grades = EQUIP_SLOTS.map(slot => Number(String(card[slot]).slice(3)));
+  return { 2: getEquipSuit(grades, 2), 3: getEquipSuit(grades, 3), 4: getEquipSuit(grades, 4) };
+}
+
+/** What his suits add, in tenths of a percent. */
+export function getCardSuitRateByAttrType(card: CardData): AttrEntry[] {
+  return Object.entries(getCardEquipSuitPart(card)).flatMap(([pieces, grade]) => {
+    if (!grade) return [];
+    const suit = known(find('equipSuit', 4000 + grade), '没有找到对应套装id', 4000 + grade);
+    return suit?.attr[Number(pieces) - 2] ?? [];
+  });
+}
+
+export function GetAttrAddValue(card: CardData): Sums {
+  return sum([...getCardEquipAttrValueByAttrId(card, PLAIN), ...getCardRuneSkillAttrId(card, PLAIN)]);
+}
+
+export function GetAttrAddRate(card: CardData): Sums {
+  return sum([
+    ...getCardEquipAttrValueByAttrId(card, RATE),
+    ...getCardRuneSkillAttrId(card, RATE),
+    ...getCardSuitRateByAttrType(card),
+  ]);
+}
+
+// His guild
+
+/** The branch of the guild's skills that serves each profession. */
+const BRANCHES: Record<number, number> = { 2: 2, 3: 1, 4: 3, 5: 4 };
+
+export function GetGuildActiveAdd(): AttrKindEntry[] {
+  const { guildId = 0, activeId = 0 } = MainPlayerData.NewGuildPlayerInfo ?? {};
+  if (!guildId || !activeId) return [];
+  return rowsOf('guildMemberActive').find(({ lv }) => lv === activeId)?.attr ?? [];
+}
+
+/** How far the player has come on the profession's branch; 0: not begun. */
+export function getGuildSkillIdByType(type: number): number {
+  const ids = MainPlayerData.NewGuildPlayerInfo?.guildSkillIds ?? [];
+  return ids.find(id => String(id)[0] === String(BRANCHES[type])) ?? 0;
+}
+
+/** What the branch gives up to a skill. Of each attribute the latest value counts. */
+export function getGuildSkillById(id: number, type: number): AttrKindEntry[] {
+  const byAttribute: Record<number, AttrKindEntry> = {};
+  for (const row of chain('guildSkill', BRANCHES[type] * 10000 + 1)) {
+    if (row.id > id) break;
+    for (const entry of row.attr) byAttribute[entry.attrType] = entry;
+  }
+  return Object.values(byAttribute);
+}
+
+export function GetGuildSkillAdd(type: number): AttrKindEntry[] {
+  return getGuildSkillById(getGuildSkillIdByType(type), type);
+}
+
+const ofGuild = (type: number, kind: number) =>
+  sum(ofKind([...GetGuildActiveAdd(), ...GetGuildSkillAdd(type)], kind));
+
+export const GetGuildAddValue = (type: number): Sums => ofGuild(type, PLAIN);
+export const GetGuildAddRate = (type: number): Sums => ofGuild(type, RATE);
