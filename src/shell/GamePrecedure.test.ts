@@ -69,9 +69,11 @@ test("the server's clock goes on by one in 61 steps and follows the server back"
 test('running battles advance in their order; one that cannot be played stops alone', () => {
   const ran: string[] = [];
   const log = vi.spyOn(console, 'error').mockImplementation(() => {});
-  game.drivers._updateBraidBattle = { UpdateState: seconds => ran.push(`braid ${seconds}`) };
-  game.drivers._updateBattle = { UpdateState: () => ran.push('main') };
+  const driver = { QuitView: () => ran.push('quit'), doFightEnd() {} };
+  game.drivers._updateBraidBattle = { ...driver, UpdateState: seconds => ran.push(`braid ${seconds}`) };
+  game.drivers._updateBattle = { ...driver, UpdateState: () => ran.push('main') };
   game.drivers._updatePvpBattle = {
+    ...driver,
     UpdateState() {
       ran.push('broken');
       throw new Error('broken record');
@@ -83,6 +85,6 @@ test('running battles advance in their order; one that cannot be played stops al
   game.dispose();
   game.setTick();
   steps(1);
-  expect(ran).toHaveLength(5);
+  expect(ran.slice(5)).toEqual(['quit', 'quit', 'quit']);
   log.mockRestore();
 });

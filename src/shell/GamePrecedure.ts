@@ -25,8 +25,12 @@ const REPLAYS = [
 
 export type ReplayFlag = (typeof REPLAYS)[number];
 
-interface ReplayDriver {
+export interface ReplayDriver {
   UpdateState(seconds: number): void;
+  /** stops, ready for another battle */
+  QuitView(): void;
+  /** ends the battle at once, with its result */
+  doFightEnd(): void;
 }
 
 /** The game's step while a player is signed in: replays, the server's clock, the heartbeat. */
@@ -79,6 +83,7 @@ export class GamePrecedure {
     this._heartBeatTime = 0;
     this._beginHeartBeat = false;
     this.updating.clear();
+    for (const driver of Object.values(this.drivers)) driver.QuitView();
   }
 
   private advance(flag: ReplayFlag): void {

@@ -111,8 +111,6 @@ const fresh = () => ({
   ArenaDefender: [] as ArenaItemInfo[],
   ArenaRank: none<HPArenaRankingListRet>(),
   ArenaRankInfo: none<HPArenaInfoRet>(),
-  /** the scores of the arena battle that is being shown */
-  Pvp_BattleRankInfo: none<HPChallengeDefenderRet>(),
 
   FriendList: [] as FriendItem[],
   BlackList: [] as FriendItem[],
@@ -154,7 +152,6 @@ function clearFight(suffix: BattleSuffix): void {
   }
   MainPlayerData[`fightPlayerArr${suffix}`] = [];
   MainPlayerData[`fightLogArr${suffix}`] = [];
-  if (suffix === '_Pvp') MainPlayerData.Pvp_BattleRankInfo = undefined;
 }
 
 /**
@@ -175,6 +172,9 @@ export const MainPlayerData = {
   maxPlayerLv: 200,
   maxMainFbLength: 0,
   maxTrialFbRBLength: 0,
+
+  /** the scores of the arena battle that waits to be shown, also through a logout */
+  Pvp_BattleRankInfo: none<HPChallengeDefenderRet>(),
 
   /** arena battles are not shown, only their end; as the player has chosen on this device */
   ArenaQuickBattle: false,
@@ -245,4 +245,8 @@ export const MainPlayerData = {
 
   /** `clearFightArr`, `clearFightArr_Daily` …: leave the battle of that mode; its fighters go back to the pool. */
   ...perMode('clearFightArr', suffix => () => clearFight(suffix)),
+  clearFightArr_Pvp(): void {
+    clearFight('_Pvp');
+    this.Pvp_BattleRankInfo = undefined;
+  },
 };

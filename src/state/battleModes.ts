@@ -26,7 +26,8 @@ export const battleModes = {
   27: '_Braid',
 } as const;
 
-export type BattleSuffix = (typeof battleModes)[keyof typeof battleModes];
+export type BattleMode = keyof typeof battleModes;
+export type BattleSuffix = (typeof battleModes)[BattleMode];
 
 /** One field or function for each mode: `perMode('fightRound', () => 0)` makes `fightRound`, `fightRound_Daily` … */
 export function perMode<Name extends string, T>(name: Name, make: (suffix: BattleSuffix) => T) {

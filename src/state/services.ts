@@ -2,6 +2,7 @@ import type { BaseService } from '../shell/BaseService.ts';
 import { ActivityService } from './ActivityService.ts';
 import { ArtifactService } from './ArtifactService.ts';
 import { BloodEquipService } from './BloodEquipService.ts';
+import { CaptureService } from './CaptureService.ts';
 import { CardService } from './CardService.ts';
 import { EquipService } from './EquipService.ts';
 import { ItemService } from './ItemService.ts';
@@ -9,6 +10,7 @@ import { NativeService } from './NativeService.ts';
 import { ResonanceCellService } from './ResonanceCellService.ts';
 import { RuneService } from './RuneService.ts';
 import { ServiceManager } from './ServiceManager.ts';
+import { SpaceCopyService } from './SpaceCopyService.ts';
 
 /** The services of the signed-in player, in the order in which they are made. */
 const PLAYER_SERVICES: (new () => BaseService)[] = [
@@ -17,7 +19,9 @@ const PLAYER_SERVICES: (new () => BaseService)[] = [
   EquipService,
   ResonanceCellService,
   RuneService,
+  SpaceCopyService,
   ItemService,
+  CaptureService,
   ArtifactService,
   ActivityService,
 ];

@@ -1,0 +1,133 @@
+import type { HPChallengeDefenderRet } from '../../../generated/protocol/Arena_pb.ts';
+import type { BattleInfo, HPFastBattleRet } from '../../../generated/protocol/Battle_pb.ts';
+import type { BloodDungeonDupNodeItem } from '../../../generated/protocol/BloodDungeon_pb.ts';
+import type { HPEndlessTowerFightRet } from '../../../generated/protocol/EndlessTowerOpr_pb.ts';
+import type { RewardInfo } from '../../../generated/protocol/Reward_pb.ts';
+import { GamePrecedure, type ReplayFlag } from '../../shell/GamePrecedure.ts';
+import { hasScreen } from '../../shell/hasScreen.ts';
+import { sendNotification } from '../../shell/myFacade.ts';
+import { NotificationIDs } from '../../shell/NotificationIDs.ts';
+import { RedPointMgr } from '../../shell/RedPointMgr.ts';
+import { RedType } from '../../shell/RedType.ts';
+import { hideWaitPanel } from '../../shell/WaitPanel.ts';
+import { type BattleMode, battleModes } from '../../state/battleModes.ts';
+import { MainPlayerData } from '../../state/MainPlayerData.ts';
+
+/** Where the battle of each mode waits. */
+const SLOTS = {
+  2: 'BattleDataSequence',
+  3: 'Daily_BattleData',
+  4: 'Trail_BattleData',
+  5: 'Endless_BattleData',
+  20: 'Pvp_BattleData',
+  21: 'GuildFB_BattleData',
+  22: 'Arena_BattleData',
+  23: 'GuildGra_BattleData',
+  24: 'ZhanKeng_BattleData',
+  25: 'PVPCS_BattleData',
+  26: 'BloodFB_BattleData',
+  27: 'Braid_BattleData',
+} as const satisfies Record<BattleMode, string>;
+
+const noBattles = Object.fromEntries(Object.values(SLOTS).map(slot => [slot, undefined])) as Record<
+  (typeof SLOTS)[BattleMode],
+  BattleInfo | undefined
+>;
+
+const nothing = () => ({
+  ...noBattles,
+  /** the run's floors that are still to be shown */
+  Endless_BattleDataArr: [] as BattleInfo[],
+  /** 0: the run goes on; 1: it is over */
+  Endless_isOver: -1,
+  BloodFB_RewardData: undefined as RewardInfo | undefined,
+  BloodFB_NodeData: undefined as BloodDungeonDupNodeItem | undefined,
+});
+
+type Companions = Partial<Omit<ReturnType<typeof nothing>, keyof typeof noBattles>>;
+
+const driverOf = (mode: BattleMode) =>
+  GamePrecedure.Instance.drivers[`_update${battleModes[mode].slice(1)}Battle` as ReplayFlag];
+
+const accepts =
+  (mode: BattleMode) =>
+  (battle?: BattleInfo): void =>
+    FightDataManager.Instance.accept(mode, battle);
+
+/**
+ * The battles that the server has decided and the player has yet to see, one of each mode. Its replay takes a
+ * battle away at the end. Until then the mode's screen leads back to it, also after a logout.
+ */
+export const FightDataManager = {
+  Instance: {
+    ...nothing(),
+
+    /** Opens the battle screen with a battle; while one of its mode waits, others are dropped. */
+    accept(mode: BattleMode, battle?: BattleInfo, companions?: Companions): void {
+      if (!battle || this[SLOTS[mode]]) return;
+      // kept without a screen to show it, it would turn away every later one
+      if (!hasScreen(NotificationIDs.ID_OpenFight)) return this.clear();
+      const driver = driverOf(mode);
+      driver?.QuitView();
+      Object.assign(this, { [SLOTS[mode]]: battle }, companions);
+      if (mode === 20 && MainPlayerData.ArenaQuickBattle) driver?.doFightEnd();
+      else sendNotification(NotificationIDs.ID_OpenFightPanelByFast, mode);
+    },
+
+    onReceiveBattleInfoSync: accepts(2),
+    onReceiveDailyBattleInfoSync: accepts(3),
+    onReceiveTrailBattleInfoSync: accepts(4),
+    onReceivePvpBattleInfoSync: accepts(20),
+    onReceiveGuildFBBattleInfoSync: accepts(21),
+    onReceiveArenaBattleInfoSync: accepts(22),
+    onReceiveGuildFightBattleInfoSync: accepts(23),
+    onReceiveZhanKengBattleInfoSync: accepts(24),
+    onReceivePVPCSBattleInfoSync: accepts(25),
+
+    onReceiveBloodFBBattleInfoSync(
+      battle?: BattleInfo,
+      BloodFB_RewardData?: RewardInfo,
+      BloodFB_NodeData?: BloodDungeonDupNodeItem,
+    ): void {
+      this.accept(26, battle, { BloodFB_RewardData, BloodFB_NodeData });
+    },
+
+    /** The reward stands beside the battle, but the result shows what it finds in it. */
+    onReceiveBraidBattleInfoSync(battle?: BattleInfo, reward?: RewardInfo): void {
+      if (battle && !battle.award && reward) Object.assign(battle, { award: reward });
+      this.accept(27, battle);
+    },
+
+    /** A run comes floor by floor and is shown once its last one is there. */
+    onReceiveEndlessBattleInfoSync({ battleInfo, isEnd, isOver }: HPEndlessTowerFightRet): void {
+      if (!battleInfo || (isEnd !== 0 && isEnd !== 1)) return;
+      const floors = this.Endless_BattleDataArr;
+      floors.push(battleInfo);
+      if (!isEnd) return;
+      hideWaitPanel();
+      if (floors.length > 1) RedPointMgr.instance.onClearRedPointByRedType(RedType.RED_ENDLESS_TOWER_AWARD);
+      this.Endless_isOver = isOver;
+      if (this.Endless_BattleData) return;
+      // the run before may have gone on without a result, which would have cleared its fighters
+      MainPlayerData.clearFightArr_Endless();
+      this.accept(5, floors.shift());
+    },
+
+    /** The arena's scores: they come before the battle, whose result shows them. */
+    get Pvp_BattleRankInfo(): HPChallengeDefenderRet | undefined {
+      return MainPlayerData.Pvp_BattleRankInfo;
+    },
+    onReceivePvpRankInfo(reply: HPChallengeDefenderRet): void {
+      MainPlayerData.Pvp_BattleRankInfo ??= reply;
+    },
+
+    /** The client has no use for these. */
+    onReceiveFastFightAccount(_reply: HPFastBattleRet): void {},
+
+    /** Another player signs in. */
+    clear(): void {
+      Object.assign(this, nothing());
+      MainPlayerData.Pvp_BattleRankInfo = undefined;
+    },
+  },
+};

@@ -1,0 +1,52 @@
+import type { RewardItem } from '../../generated/protocol/Reward_pb.ts';
+import type { OPShopInfoRet, ShopItemInfo, ShopList } from '../../generated/protocol/Shop_pb.ts';
+import { GlobalVas } from '../shell/GlobalVas.ts';
+import { sendNotification } from '../shell/myFacade.ts';
+import { NotificationIDs } from '../shell/NotificationIDs.ts';
+
+const market = () => ({
+  coinReward: 0,
+  coinCost: 0,
+  coinCount: 0,
+  coinType: 1,
+  /** diamonds, until the server has told what it takes */
+  refreshPrice: 50 as number | RewardItem | undefined,
+  refreshCount: 0,
+});
+
+function changed(): void {
+  sendNotification(NotificationIDs.ID_rebuildAllShopItem);
+  sendNotification(NotificationIDs.ID_UpdateShopInfo);
+}
+
+/** The goods that the server listed last, of whichever shop. */
+export class ShopManager {
+  static readonly Instance = new ShopManager();
+  marketAdventureInfo = market();
+  marketAdventureInfo_dropsItems: ShopItemInfo[] = [];
+  marketAdventureInfo_dropsOtherItems: ShopItemInfo[] = [];
+
+  Init(): void {
+    this.marketAdventureInfo = market();
+    GlobalVas.SHOP_CURRENT_STATE = 1;
+  }
+
+  onReceiveDropsInfo({ ShopItems, RefreshCount, RefreshPrice }: OPShopInfoRet): void {
+    this.marketAdventureInfo_dropsItems = ShopItems;
+    this.marketAdventureInfo.refreshCount = RefreshCount;
+    this.marketAdventureInfo.refreshPrice = RefreshPrice;
+    changed();
+  }
+
+  onReceiveOtherDropsInfo({ ShopItems }: ShopList): void {
+    this.marketAdventureInfo_dropsOtherItems = ShopItems;
+    changed();
+  }
+
+  getDropCount(itemId: number): number {
+    const goods = this.marketAdventureInfo_dropsOtherItems.find(
+      ({ ItemInfo }) => ItemInfo?.ItemId === itemId,
+    );
+    return goods?.ItemInfo?.ItemCount ?? 0;
+  }
+}
