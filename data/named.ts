@@ -12,11 +12,13 @@ export function named(): (list: string) => string {
     ids.set(name, `60000_${id}`);
     ids.set(`${name}碎片`, `30000_${100000 + Number(id)}`);
   }
+  // pieces of any hero of so many stars
+  ids.set('四星武将碎片', '30000_190400').set('五星武将碎片', '30000_190500');
   return list =>
     list
       .split(' ')
       .map(piece => {
-        const [, name = piece, count = '', unit = ''] = /^(\D+?)(\d+)(万?)$/.exec(piece) ?? [];
+        const [, name = piece, count = '', unit = ''] = /^(\D+?)([\d.]+)(万?)$/.exec(piece) ?? [];
         if (!ids.has(name)) throw new Error(`nothing is called "${name}"`);
         return `${ids.get(name)}_${Number(count) * (unit ? 10000 : 1)}`;
       })

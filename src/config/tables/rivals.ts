@@ -62,16 +62,19 @@ export const rivals = {
     desc: text,
     info: text,
   }),
-  cstime: table({
-    warId: num,
-    type: num,
-    limit: num,
-    startTime: text, // "y-m-d h:.."
-    endTime: text,
-    frontWarId: num,
-    nextWarId: num,
-    desc: text,
-  }),
+  cstime: table(
+    {
+      warId: num,
+      type: num,
+      limit: num,
+      startTime: text, // "y-m-d h:.."
+      endTime: text,
+      frontWarId: num,
+      nextWarId: num,
+      desc: text,
+    },
+    { inOrder: true },
+  ),
   guildFb: table({
     id: num,
     nextId: ref('guildFb'),
@@ -111,6 +114,7 @@ export const rivals = {
   guildBase: table({
     id: num,
     value: text,
+    desc: text,
   }),
   guildGradingAward: table({
     id: num,

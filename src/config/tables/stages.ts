@@ -33,7 +33,8 @@ export const stages = {
       unitId: ref('unit'),
       chapterId: num,
       lvLimit: num,
-      onHookBaseAwards: items, // at least 4
+      onHookBaseAwards: items, // a minute's yield, at least 4; of what is rare, a part of one
+      award: items, // for beating the stage's boss
       maxEnergy: num,
     },
     { at: { maxEnergy: 14 } },
