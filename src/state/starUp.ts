@@ -1,5 +1,5 @@
-import type { RowOf } from '../config/store.ts';
 import type { CardData } from './CardData.ts';
+import { chain } from './chain.ts';
 
 interface Slot {
   star: number;
@@ -51,13 +51,14 @@ export function choose(
 const slots = (texts: string[]) =>
   texts.map(text => text.split('_').map(Number)).filter(parts => parts.length > 1);
 
-/** Who can be given so that a hero reaches his next star. `heroes` are those who may be given at all. */
+/** Who can be given so that a hero reaches his next star, if there is one. `heroes` may be given at all. */
 export function planStarUp(
   heroes: CardData[],
-  { id, defId, star }: Pick<ComposePlan, 'id' | 'defId' | 'star'>,
-  next: RowOf<'cardStar'>,
+  { id, defId, starId }: Pick<CardData, 'id' | 'defId' | 'starId'>,
   starLimit?: number,
-): ComposePlan {
+): ComposePlan | undefined {
+  const [now, next] = chain('cardStar', starId);
+  if (!next) return undefined;
   const taken = [id];
   const fill = <W extends Wanted>(wanted: W): W & Slot => {
     const ids = choose(heroes, wanted, taken, starLimit);
@@ -69,5 +70,5 @@ export function planStarUp(
   const same = ofCamp(next.otherCostSame);
   const unsame = ofCamp(next.otherCostUnSame);
   const needCount = [...fixed, ...same, ...unsame].reduce((all, { count }) => all + count, 1);
-  return { id, defId, star, needCount, nowCount: taken.length - 1, fixed, same, unsame };
+  return { id, defId, star: now.star, needCount, nowCount: taken.length - 1, fixed, same, unsame };
 }

@@ -1,0 +1,236 @@
+import type { CardInfo } from '../../generated/protocol/Card_pb.ts';
+import { find, rowsOf } from '../config/store.ts';
+import { BaseService } from '../shell/BaseService.ts';
+import { EventMgr, EventType } from '../shell/EventMgr.ts';
+import { sendNotification } from '../shell/myFacade.ts';
+import { NotificationIDs } from '../shell/NotificationIDs.ts';
+import { type Attributes, attributesOf, PLAIN, powerOf, RATE, type Sums } from './attributes.ts';
+import {
+  GetAttrAddRate,
+  GetAttrAddValue,
+  GetGuildAddRate,
+  GetGuildAddValue,
+  GetSkillAttr,
+} from './bonuses.ts';
+import { CardData, EQUIP_SLOTS } from './CardData.ts';
+import { drop, held } from './held.ts';
+import {
+  getCardMaxLevel,
+  getCardMaxStepByDefId,
+  getCardStepIdByLevel,
+  getConfigByDefId,
+  getLevelConfigByLvId,
+  getStarConfigByStarId,
+  getStepsConfigByStepId,
+} from './heroRows.ts';
+import { known } from './known.ts';
+import { MainPlayerData } from './MainPlayerData.ts';
+import { ResonanceCellService } from './ResonanceCellService.ts';
+import type { ComposePlan } from './starUp.ts';
+
+export const inCamp = (cards: CardData[], camp: number) => cards.filter(card => !camp || card.camp === camp);
+
+/** What belongs to the signed-in player. */
+class HeroState extends BaseService {
+  /** the server's records, by hero */
+  cardServers: Record<string, CardInfo> = {};
+  /** the heroes who had the level of a cell when they were last updated */
+  cardInResonanceCell: string[] = [];
+
+  /** the collection book, by its own ids; made when first asked for */
+  cardBooks: Record<number, CardData> = {};
+  isUpdateBook = false;
+  /** the book's entries whose hero the player has had, and those whose reward he took */
+  cardAwardIds: number[] = [];
+  cardAwardGets: number[] = [];
+  /** true: the reward waits; false: taken */
+  cardAwardData: Record<number, boolean> = {};
+
+  /** what a hero screen lists; the windows of one hero step through it */
+  cardList: CardData[] = [];
+  /** the last star-up that was planned */
+  cardComposeData: Partial<ComposePlan> = {};
+  /** the one for which the player chooses material */
+  cardComposeTempData?: ComposePlan;
+}
+
+/** The player's heroes: the server's records, with what follows from the tables. */
+export class Heroes extends HeroState {
+  /** what a point of each attribute adds to the power, in thousandths */
+  powerCountData: Sums = {};
+
+  /** by their id on the server */
+  get cards(): Record<string, CardData> {
+    return held.cards;
+  }
+
+  onInit(): void {
+    EventMgr.instance.addEventListener(EventType.ResonanceCellChanged, this.updateCells, this);
+    this.powerCountData = Object.fromEntries(rowsOf('powerCount').map(({ id, rate }) => [id, rate]));
+  }
+
+  onClearData(): void {
+    drop('cards');
+    Object.assign(this, new HeroState());
+  }
+
+  updateCardServer(record: CardInfo): void {
+    this.cardServers[record.Id] = record;
+    this.updateCard(record.Id);
+  }
+
+  /** Works everything out anew. The record of a hero stays the same object. */
+  updateCard(id: string): void {
+    const server = this.cardServers[id];
+    if (!server) return;
+    this.cards[id] ??= new CardData();
+    const card = this.cards[id];
+    const hero = getConfigByDefId(server.DefId);
+    Object.assign<CardData, Partial<CardData>>(card, {
+      serverData: server,
+      id,
+      name: hero?.name ?? '',
+      defId: server.DefId,
+      level: getLevelConfigByLvId(server.LvDefId)?.lv ?? 0,
+      starId: server.StarDefId,
+      stepId: server.StepsDefId,
+      camp: hero?.camp ?? 0,
+      type: hero?.type ?? 0,
+      star: getStarConfigByStarId(server.StarDefId)?.star ?? 0,
+      starMax: hero?.maxStar ?? 0,
+      isFight: this.checkCardHasSetFightByServerId(id).length > 0,
+    });
+    if (card.type !== 0) this.updateFighter(card, server);
+    sendNotification(NotificationIDs.ID_HPCardInfoSync, id);
+  }
+
+  /** The server has taken a hero away. */
+  removeCard(id: string): void {
+    delete this.cards[id];
+    delete this.cardServers[id];
+    sendNotification(NotificationIDs.ID_HPCardInfoSync);
+  }
+
+  private updateFighter(card: CardData, server: CardInfo): void {
+    const cells = ResonanceCellService.instance;
+    card.levelMax = getCardMaxLevel(card.defId);
+    card.stepMax = getCardMaxStepByDefId(card.defId);
+    card.resonancelevel = 0;
+    if (cells.checkCardHasInCells(card.id)) {
+      if (!this.cardInResonanceCell.includes(card.id)) this.cardInResonanceCell.push(card.id);
+      card.resonancelevel = Math.min(cells.cellLevel, card.levelMax);
+      card.stepId = getCardStepIdByLevel(card.defId, card.resonancelevel)?.id ?? card.stepId;
+    }
+    card.step = getStepsConfigByStepId(card.stepId)?.steps ?? 0;
+    this.UpdateCardEquip(server, card);
+    this.updatePower(card);
+  }
+
+  protected updatePower(card: CardData): void {
+    card.attrs = this.GetCardAttr(card);
+    card.power = this.getPowerCount(card);
+  }
+
+  UpdateCardEquip({ EquipInfo, RuneInfo, bloodEquipInfos }: CardInfo, card: CardData): void {
+    for (const [i, slot] of EQUIP_SLOTS.entries())
+      card[slot] = EquipInfo.find(({ part }) => part === i + 1)?.equipId ?? 0;
+    card.rune1 = RuneInfo.find(({ part }) => part === 1);
+    card.rune2 = RuneInfo.find(({ part }) => part === 2);
+    card.bloodEquips = [];
+    for (const worn of bloodEquipInfos) card.bloodEquips[worn.part] = worn;
+  }
+
+  /** Heroes who come into a cell take its level, those who leave get their own back. */
+  private updateCells(): void {
+    const ids = new Set([...this.cardInResonanceCell, ...ResonanceCellService.instance.cardsInCell]);
+    this.cardInResonanceCell = [];
+    for (const id of ids) this.updateCard(id);
+  }
+
+  getAllCards(): CardData[] {
+    return Object.values(this.cards);
+  }
+
+  getNormalCards(): CardData[] {
+    return this.getAllCards().filter(card => card.type !== 0);
+  }
+
+  /** Those who are only material. */
+  getSpecialCards(): CardData[] {
+    return this.getAllCards().filter(card => card.type === 0);
+  }
+
+  getCardDataByCamp(camp: number): CardData[] {
+    return inCamp(this.getAllCards(), camp);
+  }
+
+  getCardDataById(id: string): CardData | undefined {
+    return this.cards[id];
+  }
+
+  getAllCardServerData(): CardInfo[] {
+    return Object.values(this.cardServers);
+  }
+
+  getCardServerDataById(id: string): CardInfo | undefined {
+    return this.cardServers[id];
+  }
+
+  getAllCardsCount(): number {
+    return this.getAllCardServerData().length;
+  }
+
+  getCardDataAttr(id: string, attribute: number): number | undefined {
+    return this.getCardDataById(id)?.attrs?.[attribute]?.attrValue;
+  }
+
+  /** The numbers of the line-ups in which a hero stands now. */
+  checkCardHasSetFightByServerId(id: string): number[] {
+    return Object.entries(MainPlayerData.LineUpInfo)
+      .filter(([, { Roles }]) => Roles.some(({ RoleId }) => RoleId === id))
+      .map(([index]) => Number(index));
+  }
+
+  checkCardHasEquip(id: string): boolean {
+    return EQUIP_SLOTS.some(slot => this.cards[id]?.[slot]);
+  }
+
+  getCardEquipByPart(id: string, part: number): number {
+    return this.cards[id]?.[EQUIP_SLOTS[part - 1]] ?? 0;
+  }
+
+  /** The kind of treasure that he wears in the first or second place. */
+  getCardRuneByPart(id: string, part: number): number {
+    const card = this.cards[id];
+    return (part === 1 ? card?.rune1 : card?.rune2)?.defId ?? 0;
+  }
+
+  /** Also for a copy with another level or step, to show what he would become. */
+  GetCardAttr(card: CardData): Attributes | undefined {
+    const hero = known(find('card', card.defId), '卡牌defId错误', card.defId);
+    let step = known(find('cardSteps', card.stepId), '卡牌stepId错误', card.stepId);
+    const star = known(find('cardStar', card.starId), '卡牌starId错误', card.starId);
+    if (!hero || !step || !star) return undefined;
+    let { level } = card;
+    const cells = ResonanceCellService.instance;
+    if (card.id && cells.checkCardHasInCells(card.id)) {
+      level = Math.min(getCardMaxLevel(card.defId), cells.cellLevel);
+      step = getCardStepIdByLevel(card.defId, level) ?? step;
+    }
+    return attributesOf({
+      hero,
+      step,
+      star,
+      level,
+      skills: { plain: GetSkillAttr(step, star, PLAIN), rates: GetSkillAttr(step, star, RATE) },
+      others: [
+        { plain: GetAttrAddValue(card), rates: GetAttrAddRate(card) },
+        { plain: GetGuildAddValue(hero.type), rates: GetGuildAddRate(hero.type) },
+      ],
+    });
+  }
+
+  getPowerCount({ attrs }: CardData): number {
+    return attrs ? powerOf(attrs, this.powerCountData) : 0;
+  }
+}
