@@ -1,12 +1,9 @@
-import type { GuildMemberInfo } from '../../../generated/protocol/Guild_pb.ts';
-import type {
-  HPPushRechargeRight_RechargeRightData,
-  PlayerInfo,
-} from '../../../generated/protocol/Player_pb.ts';
+import type { HPPushRechargeRight_RechargeRightData } from '../../../generated/protocol/Player_pb.ts';
 import type { OPShopInfoRet } from '../../../generated/protocol/Shop_pb.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { common } from '../../config/common.ts';
 import type { ItemEntry } from '../../config/parse.ts';
+import { GUILD_AMOUNTS, PLAYER_AMOUNTS } from '../../state/amounts.ts';
 import { held } from '../../state/held.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { GlobalVas } from '../GlobalVas.ts';
@@ -14,31 +11,6 @@ import { sendNotification } from '../myFacade.ts';
 import { screenNotes } from '../screenNotes.ts';
 import { showSingleInfoConfirm } from './confirms.ts';
 import { replaceStr } from './text.ts';
-
-/** Where the amount of each currency stands in the player's record … */
-const PLAYER_AMOUNTS: Record<number, keyof PlayerInfo> = {
-  1001: 'Gold',
-  1002: 'Coin',
-  1003: 'level',
-  1004: 'exp',
-  1005: 'VipLevel',
-  1010: 'HonorValue',
-  1014: 'cardExp',
-  1015: 'voyage',
-  1018: 'spirit',
-  1019: 'friendValue',
-  1020: 'treasureIntegral',
-  1023: 'ladderIntegral',
-  1024: 'drawIntegral',
-  1025: 'prophetCrystal',
-  1026: 'expeditionBadge',
-  1040: 'xmValue',
-};
-/** … and in his record as a guild member. */
-const GUILD_AMOUNTS: Record<number, keyof GuildMemberInfo> = {
-  1042: 'guildContribute',
-  1043: 'allActiveValue',
-};
 
 export function GetItemCountByItemId(id: number): number {
   return held.items[id]?.Count ?? 0;
