@@ -1,6 +1,6 @@
 import { levels } from './computed/heroes.ts';
-import { power } from './power.ts';
 import { type Cells, plain, rows } from './rows.ts';
+import { strength } from './strength.ts';
 
 /**
  * How hard something is, is told everywhere as a stage of the main line, 1 to 100 and beyond. Here are the level
@@ -11,9 +11,10 @@ const levelAt = (hardness: number) => Math.min(levels.rows.length, 1 + Math.roun
 export const powerAt = (hardness: number): number =>
   Number((1000 * hardness ** 0.5 - 400 + 50_500 * (hardness / 100) ** 3.4).toPrecision(3));
 
-/** Shields, then blades stand in front; advisers, then healers behind. */
-const CLASSES = ['3', '2', '4', '5'];
-const BEHIND = 2;
+/** From the first row to the last: shields, blades, advisers, healers. */
+const CLASSES = [3, 2, 4, 5];
+const rank = (man: Cells<'monsters'>) => CLASSES.indexOf(Number(man.type));
+const FIRST_BEHIND = CLASSES.indexOf(4);
 
 /**
  * Lines up the enemies of a mode. "吕布" is that hero, "程远志=唐周" a man of his own name who fights like 唐周.
@@ -21,35 +22,33 @@ const BEHIND = 2;
  * are raised or lowered until they are as strong as they should be.
  */
 export function enemies(mode: number) {
-  const strengthOf = power();
-  const heroes = new Map(plain('card').map(hero => [hero.name, hero]));
+  const { heroes, powerWith } = strength();
   const formations = plain('formationData');
-  const known = new Map<string, { id: number; behind: boolean; cardId: string; name: string }>();
+  const known = new Map<string, Cells<'monsters'>>();
   const monsters: Cells<'monsters'>[] = [];
   const units: Cells<'unit'>[] = [];
 
   /** Who is as strong as another of his name is the same man, however many line-ups he joins. */
-  function fighter(called: string, hardness: number, wanted: number, isBoss: boolean) {
-    const key = `${called} ${hardness} ${wanted}`;
+  function fighter(called: string, hardness: number, power: number, isBoss: number): Cells<'monsters'> {
+    const key = `${called} ${hardness} ${power}`;
     const before = known.get(key);
     if (before) return before;
 
     const [name, like = name] = called.split('=');
     const hero = heroes.get(like);
     if (!hero) throw new Error(`no hero is called ${like}`);
-    const { id: cardId, type, camp, initStar, maxStar } = hero;
     const level = levelAt(hardness);
     const { needStepsNum, needStarNum } = levels.rows[level - 1];
-    const step = Number(needStepsNum);
-    const star = Math.min(Number(maxStar), Math.max(Number(initStar), Number(needStarNum)));
-    const grown = { level, step, star };
-    const plainly = strengthOf(hero, grown);
-    const more = Math.round((100 * (wanted - plainly)) / (strengthOf(hero, grown, 1) - plainly)) * 10;
+    const star = Math.min(hero.maxStar, Math.max(hero.initStar, Number(needStarNum)));
+    const grown = { level, step: Number(needStepsNum), star };
+    const bare = powerWith(hero, grown);
+    const more = Math.round((100 * (power - bare)) / (powerWith(hero, grown, 1000) - bare)) * 10;
 
+    const { id: cardId, type, camp } = hero;
+    const attrAdd = [201, 202, 203].map(id => `${id}_2_${more}`).join();
     const id = 100_000 * mode + monsters.length + 1;
-    const attrAdd = [201, 202, 203].map(attribute => `${attribute}_2_${more}`).join();
-    monsters.push({ id, cardId, name, type, camp, ...grown, isBoss: Number(isBoss), attrAdd });
-    const man = { id, behind: CLASSES.indexOf(type) >= BEHIND, cardId, name };
+    const man = { id, cardId, name, type, camp, ...grown, isBoss, attrAdd };
+    monsters.push(man);
     known.set(key, man);
     return man;
   }
@@ -59,17 +58,18 @@ export function enemies(mode: number) {
     // men of neighbouring stages are the same, the leader makes up the difference
     const near = Math.round(hardness);
     const each = Math.round((share * powerAt(near)) / (others.length + 2));
-    const men = others.map(name => fighter(name, near, each, false));
-    const leader = fighter(first, near, Math.round(share * powerAt(hardness)) - each * men.length, true);
-    const place = (behind: boolean) =>
-      [leader, ...men].filter(man => man.behind === behind).map(({ id }) => id);
-    const free = Array(4 - men.length).fill(0);
+    const men = others.map(name => fighter(name, near, each, 0));
+    const leader = fighter(first, near, Math.round(share * powerAt(hardness)) - each * men.length, 1);
+    const placed = [leader, ...men].sort((a, b) => rank(a) - rank(b));
+    const monster = placed.map(man => man.id);
+    const inFront = placed.filter(man => rank(man) < FIRST_BEHIND).length;
+    monster.splice(inFront, 0, ...Array(5 - placed.length).fill(0));
     const id = 10_000 * mode + stage;
     units.push({
       id,
       name: leader.name,
       cardId: leader.cardId,
-      monster: [...place(false), ...free, ...place(true)].join(),
+      monster: monster.join(),
       formation: formations[stage % formations.length].id,
     });
     return id;

@@ -40,8 +40,6 @@ export const achievements = rows(
   [5, 10, 15, 20, 30, 40, 50, 60, 75, 90, 105, 120, 135, 150].map((monsterNum, i) => ({
     id: i + 1,
     monsterNum,
-    prize: list(
-      `元宝${20 + 10 * i} ${i % 3 === 2 ? `高级招募令${1 + Math.floor(i / 6)}` : `进阶丹${20 + 10 * i}`}`,
-    ),
+    prize: list(`元宝${10 + 5 * i} ${i % 5 === 4 ? '高级招募令1' : `进阶丹${10 + 5 * i}`}`),
   })),
 );

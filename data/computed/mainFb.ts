@@ -52,8 +52,8 @@ export const milestones = rows(
     reached,
     award: list(
       reached % STAGES
-        ? `元宝${50 + reached} 招募令${2 + Math.floor(reached / 10)}`
-        : `元宝${100 + 2 * reached} 高级招募令${1 + Math.floor(reached / 30)}`,
+        ? `元宝${50 + 5 * i} 招募令${2 + Math.floor(reached / 10)}`
+        : `元宝${100 + 10 * i} 高级招募令${1 + Math.floor(reached / 30)}`,
     ),
   })),
 );

@@ -65,9 +65,9 @@ const TICK = 600; // seconds
 const INCOME: Record<number, [what: string, each: number]> = {
   0: ['铜钱', 500],
   1: ['铜钱', 1000],
-  2: ['武将经验', 1500],
-  3: ['铜钱', 2500],
-  4: ['武将经验', 4000],
+  2: ['武将经验', 1000],
+  3: ['铜钱', 2000],
+  4: ['武将经验', 2000],
 };
 const cities = [
   { name: CAMP, lv: 1, grade: 0 },

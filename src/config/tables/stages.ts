@@ -23,7 +23,7 @@ export const stages = {
   }),
   MonsterRes: table({
     id: num, // id div 100: chapterId
-    type: num, // 1 idle enemy, 2 main-line enemy
+    type: num, // 1 idle enemy; 2 main-line enemy: none, so that those keep their own names
     name: text,
   }),
   mainFb: table(
