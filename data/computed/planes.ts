@@ -1,6 +1,7 @@
 import { enemies } from '../enemies.ts';
 import { named } from '../named.ts';
-import { range, rows } from '../rows.ts';
+import { range, readPlain, rows } from '../rows.ts';
+import { attributes } from './skills.ts';
 
 /**
  * 火烧赤壁: three layers of nine steps. Only with these numbers of cells, one step after the other, does the
@@ -16,95 +17,42 @@ const FIGHTS = [2, 5, 6]; // soldiers, captains, the layer's commander
 /** Who holds each layer: soldiers, captains, and the commander with his staff. */
 const CAMPS = [
   [
-    '蔡瑁 张允=李典 水军弓手=蔡瑁 水军都尉=徐晃',
-    '文聘=李典 于禁=徐晃 毛玠=程昱 荆州水军=蔡瑁',
+    '蔡瑁=徐晃 张允=李典 水军弓手=蔡瑁 水军都尉=曹仁 水军医官=辛宪英',
+    '文聘=曹仁 于禁=徐晃 毛玠=程昱 荆州水军=李典 水军医官=辛宪英',
     '夏侯渊 曹仁 程昱 李典 辛宪英',
   ],
   [
-    '徐晃 虎豹骑兵=夏侯渊 霹雳车兵=程昱 青州兵=李典',
+    '徐晃 虎豹骑兵=夏侯渊 霹雳车兵=程昱 青州兵=李典 随军医官=辛宪英',
     '夏侯惇 许褚 郭嘉 李典 辛宪英',
     '张辽 典韦 荀彧 郭嘉 甄姬',
   ],
-  ['许褚 夏侯惇 郭嘉 甄姬', '张辽 典韦 司马懿 荀彧 夏侯惇', '曹操 司马懿 典韦 张辽 荀彧'],
+  ['许褚 夏侯惇 郭嘉 甄姬 曹仁', '张辽 典韦 司马懿 荀彧 夏侯惇', '曹操 司马懿 典韦 张辽 荀彧'],
 ];
 
 /** What victories on the board offer: for all, for a camp or for a class; each in three levels. */
-const BOONS: [
-  name: string,
-  whom: [camp: number, profession: number],
-  attrs: [id: number, tenths: number][],
-][] = [
-  ['火攻', [0, 0], [[201, 80]]],
-  ['苦肉计', [0, 0], [[202, 100]]],
-  ['铁索连环', [0, 0], [[203, 120]]],
-  ['借东风', [0, 0], [[204, 60]]],
-  ['草船借箭', [0, 0], [[213, 60]]],
-  ['反间计', [0, 0], [[217, 50]]],
-  [
-    '虎豹之威',
-    [1, 0],
-    [
-      [201, 120],
-      [202, 100],
-    ],
-  ],
-  [
-    '桃园之义',
-    [2, 0],
-    [
-      [201, 120],
-      [202, 100],
-    ],
-  ],
-  [
-    '江东之魂',
-    [3, 0],
-    [
-      [201, 120],
-      [202, 100],
-    ],
-  ],
-  [
-    '群雄之志',
-    [4, 0],
-    [
-      [201, 120],
-      [202, 100],
-    ],
-  ],
-  [
-    '鬼神之力',
-    [5, 0],
-    [
-      [201, 120],
-      [202, 100],
-    ],
-  ],
-  ['一马当先', [0, 2], [[201, 150]]],
-  ['固若金汤', [0, 3], [[202, 180]]],
-  ['神机妙算', [0, 4], [[222, 100]]],
-  ['妙手回春', [0, 5], [[219, 150]]],
-];
-const NAMES: Record<number, string> = {
-  ...{ 201: '攻击', 202: '生命', 203: '防御', 204: '速度' },
-  ...{ 213: '暴击率', 217: '伤害加成', 219: '治疗', 222: '法伤' },
-};
 const LEVELS = 3;
+const families = readPlain('data/computed/boons.tsv');
 const boonId = (family: number, level: number) => 10 * (family + 1) + level;
 
 export const boons = rows(
   'planesSkill',
-  BOONS.flatMap(([name, [camp, profession], attrs], family) =>
-    range(1, LEVELS).map(level => ({
-      id: boonId(family, level),
-      name,
-      type: camp ? 2 : profession ? 3 : 1,
-      camp,
-      profession,
-      Attr: attrs.map(([id, value]) => `${id}_2_${value * level}`).join(),
-      powAdd: 20 * level * attrs.length,
-      desc: attrs.map(([id, value]) => `${NAMES[id]}+${(value * level) / 10}%`).join('，'),
-    })),
+  families.flatMap(({ name, camp, profession, attrs }, family) =>
+    range(1, LEVELS).map(level => {
+      const gains = attrs
+        .split(',')
+        .map(gain => gain.split('_'))
+        .map(([attribute, percent]) => ({ attribute, percent: Number(percent) * level }));
+      return {
+        id: boonId(family, level),
+        name,
+        type: camp !== '0' ? 2 : profession !== '0' ? 3 : 1,
+        camp,
+        profession,
+        Attr: gains.map(({ attribute, percent }) => `${attributes.get(attribute)}_2_${10 * percent}`).join(),
+        powAdd: 20 * level * gains.length,
+        desc: gains.map(({ attribute, percent }) => `${attribute}+${percent}%`).join('，'),
+      };
+    }),
   ),
 );
 
@@ -115,16 +63,15 @@ export const { units, monsters } = field;
 const steps = range(1, LAYERS).flatMap(layer =>
   CELLS.map((cells, i) => {
     const id = 1000 * layer + i + 1;
-    const nth = CELLS.length * (layer - 1) + i; // steps behind it
-    const first = nth === 0;
-    const kinds = first ? [] : i === CELLS.length - 1 ? [2] : i < 4 ? [0] : [0, 1];
-    const fights = kinds.map(kind => ({
-      id: 10 * id + FIGHTS[kind],
-      type: FIGHTS[kind],
+    const nth = CELLS.length * (layer - 1) + i;
+    // the player sets out from the first step; captains wait further up, the commander at the end
+    const foes = nth === 0 ? [] : i === CELLS.length - 1 ? [2] : i < 4 ? [0] : [0, 1];
+    const fights = foes.map(rank => ({
+      id: 10 * id + FIGHTS[rank],
+      type: FIGHTS[rank],
       randSkillNum: 3,
-      // the further, the better what is offered
-      randSkills: BOONS.map((_, family) => boonId(family, layer)).join(),
-      unitId: field.lineUp(10 * nth + kind, 30 + 3 * nth + 2 * kind, CAMPS[layer - 1][kind].split(' ')),
+      randSkills: families.map((_, family) => boonId(family, layer)).join(),
+      unitId: field.lineUp(10 * nth + rank, 30 + 3 * nth + 2 * rank, CAMPS[layer - 1][rank].split(' ')),
     }));
     return { id, nth, cells, fights };
   }),

@@ -1,6 +1,6 @@
 import { enemies } from '../enemies.ts';
 import { named } from '../named.ts';
-import { rows } from '../rows.ts';
+import { plain, rows } from '../rows.ts';
 
 /**
  * Lords who stand in for players in the arena, on the ladder and in the guilds' league: from the humblest, whom
@@ -12,7 +12,7 @@ const LORDS =
     /\s+/,
   );
 
-/** Their armies, and who leads those of lords without a portrait of their own. */
+/** Their armies. Lords who are no heroes fight like the first. */
 const ARMIES = [
   ['公孙瓒', '高顺', '陈宫', '孔融', '张绣'],
   ['颜良', '典韦', '贾诩', '蔡文姬', '华雄'],
@@ -22,9 +22,10 @@ const ARMIES = [
 ];
 const field = enemies(9);
 export const { units, monsters } = field;
+const heroes = new Set(plain('card').map(({ name }) => name));
 LORDS.forEach((lord, i) => {
   const [captain, ...men] = ARMIES[i % ARMIES.length];
-  field.lineUp(i + 1, 10 + 3 * i, [`${lord}=${captain}`, ...men]);
+  field.lineUp(i + 1, 10 + 3 * i, [heroes.has(lord) ? lord : `${lord}=${captain}`, ...men]);
 });
 
 const list = named();

@@ -68,7 +68,7 @@ function shown({ look, target, power }: Skill) {
   return { actionType: way, attackEffect, hurtEffect: `${look}_hit` };
 }
 
-const attributes = new Map(
+export const attributes = new Map(
   readPlain('data/texts.tsv')
     .filter(({ key }) => key.startsWith('@Attr_'))
     .map(({ key, value }) => [value, key.slice('@Attr_'.length)]),

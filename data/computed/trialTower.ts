@@ -4,11 +4,11 @@ import { range, rows } from '../rows.ts';
 
 /** 平定黄巾: the rebels' captains take turns, and their men change every ten floors. The window counts 900 floors. */
 const FLOORS = 900;
-const CAPTAINS = ['波才', '马元义', '管亥', '张宝', '张梁', '于吉', '左慈', '张角'];
+const CAPTAINS = ['张宝', '张梁', '于吉', '左慈', '张角'];
 const MEN = [
-  ['黄巾渠帅=波才', '太平道士=马元义', '黄巾力士=管亥', '太平道医=疫娘'],
-  ['黄巾骑将=张梁', '太平术士=张宝', '黄巾力士=管亥', '太平道医=疫娘'],
-  ['黄巾渠帅=波才', '太平术士=张宝', '铜甲尸=旱魃', '祭酒=于吉'],
+  ['波才=张梁', '太平道士=张宝', '黄巾力士=旱魃', '太平道医=孟婆'],
+  ['管亥=旱魃', '黄巾骑将=张梁', '太平术士=左慈', '太平道医=孟婆'],
+  ['马元义=左慈', '黄巾渠帅=蚩尤', '黄巾力士=刑天', '太平祭酒=于吉'],
 ];
 const hardnessOf = (floor: number) => 14 + 123 * (floor / FLOORS) ** 0.7;
 
