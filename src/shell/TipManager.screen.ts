@@ -1,19 +1,45 @@
-import { expect, test } from 'vitest';
+import { beforeAll, expect, test } from 'vitest';
+import '../theme.css';
 import { clock } from '../platform/clock.ts';
 import { stage } from '../platform/stage.ts';
+import { addPackage } from '../platform/ui/component.ts';
 import { uiRoot } from '../platform/ui/root.ts';
 import { TipManager } from './TipManager.ts';
 
-test('a second tip takes the place of the first and goes when that would have gone', () => {
+const { Instance: tips } = TipManager;
+const shown = () => [...uiRoot.el.children] as HTMLElement[];
+
+beforeAll(async () => {
+  addPackage('Info', await (await fetch('/resource/ui/Info.html')).text());
   stage.open(document.body, () => 'fixedWidth');
   stage.el.append(uiRoot.el);
-  TipManager.Instance.ShowFixTip('甲');
+});
+
+test('a second tip takes the place of the first and goes when that would have gone', () => {
+  tips.ShowFixTip('甲');
   clock.step(1500);
-  TipManager.Instance.ShowFixTip('[color=#ff0000]乙', 0xa21212);
-  const tips = [...uiRoot.el.children] as HTMLElement[];
-  expect(tips.map(tip => [tip.textContent, tip.style.color])).toEqual([
+  tips.ShowFixTip('[color=#ff0000]乙', 0xa21212);
+  expect(shown().map(tip => [tip.textContent, tip.style.color])).toEqual([
     ['[color=#ff0000]乙', 'rgb(255, 255, 255)'],
   ]);
   clock.step(900);
-  expect(uiRoot.el.children).toHaveLength(0);
+  expect(shown()).toHaveLength(0);
+});
+
+test('notices run through one after the other, a long one for longer', () => {
+  tips.ShowViewTip('短');
+  tips.ShowViewTip('很长的公告'.repeat(8));
+  const line = shown()[0].querySelector<HTMLElement>('[name="m_n0"]')!;
+  const view = line.parentElement!.getBoundingClientRect();
+  expect(line.getBoundingClientRect().left).toBeCloseTo(view.right);
+  clock.step(1900);
+  expect(line.textContent).toBe('短');
+  expect(line.getBoundingClientRect().right).toBeLessThan(view.left);
+  clock.step(200);
+  const time = line.offsetWidth * 10;
+  expect(time).toBeGreaterThan(8000);
+  clock.step(time - 400);
+  expect(shown()).toHaveLength(1);
+  clock.step(400);
+  expect(shown()).toHaveLength(0);
 });

@@ -1,44 +1,69 @@
 import { tween } from '../platform/tween.ts';
-import { Pose } from '../platform/ui/pose.ts';
+import { create, type LayoutName, type Ui } from '../platform/ui/component.ts';
+import { pose } from '../platform/ui/pose.ts';
 import { uiRoot } from '../platform/ui/root.ts';
 import { WindowType } from './WindowType.ts';
 
 const RED = 0xa21212;
 const WHITE = 0xffffff;
 
-/** A line of text on its band, above every window. */
-class Tip extends Pose {
-  readonly sortingOrder = WindowType.Sort_FloatText;
+/** Where a notice enters, and how far beyond the left edge it leaves. */
+const ENTRY = 578;
+const EXIT = -50;
+
+/** Above every window. */
+function show<N extends LayoutName>(name: N): Ui<N> {
+  const tip = create(name);
+  uiRoot.add({ el: tip.el, sortingOrder: WindowType.Sort_FloatText });
+  return tip;
 }
 
 /** Short texts that need no answer. */
 export class TipManager {
   static readonly Instance = new TipManager();
-  private tip?: Tip;
+  /** the notices that are still to be read; the first is running through */
+  readonly tips: string[] = [];
+  private tipView?: Ui<'Com_ViewTip'>;
+  private fixTip?: Ui<'Com_FixTip'>;
 
   /** One text above the middle, for two seconds. Another one takes its place, not its time. */
   ShowFixTip(text: string, color = WHITE): void {
-    this.tip ??= this.open();
-    const [, line] = this.tip.el.children;
-    line.textContent = text;
+    this.fixTip ??= this.openFixTip();
+    this.fixTip.m_n4.textContent = text;
     // most callers still ask for a red that can't be read on the dark band
-    this.tip.el.style.color = `#${(color === RED ? WHITE : color).toString(16).padStart(6, '0')}`;
+    this.fixTip.el.style.color = `#${(color === RED ? WHITE : color).toString(16).padStart(6, '0')}`;
   }
 
-  private open(): Tip {
-    const el = document.createElement('div');
-    el.className = 'toast';
-    el.style.top = 'calc(50% - 300px)';
-    const band = document.createElement('ui-pic');
-    band.url = 'tipsback';
-    el.append(band, document.createElement('span'));
-    const tip = new Tip(el);
-    uiRoot.add(tip);
+  private openFixTip(): Ui<'Com_FixTip'> {
+    const tip = show('Com_FixTip');
     const done = () => {
-      el.remove();
-      this.tip = undefined;
+      tip.el.remove();
+      this.fixTip = undefined;
     };
-    tween(tip, { alpha: 0 }, { ms: 300, delay: 2000, done });
+    tip.m_t0.play({ delay: 2000, done });
     return tip;
+  }
+
+  /** A notice for everyone on the server. One runs through after the other. */
+  ShowViewTip(text: string): void {
+    this.tips.push(text);
+    if (this.tips.length === 1) this.runThrough();
+  }
+
+  private runThrough(): void {
+    this.tipView ??= show('Com_ViewTip');
+    const line = this.tipView.m_n0;
+    line.textContent = this.tips[0];
+    const place = pose(line);
+    place.x = ENTRY;
+    const width = Math.max(place.width, 200);
+    tween(place, { x: EXIT - width }, { ms: Math.ceil(10 * width), done: () => this.next() });
+  }
+
+  private next(): void {
+    this.tips.shift();
+    if (this.tips.length) return this.runThrough();
+    this.tipView?.el.remove();
+    this.tipView = undefined;
   }
 }
