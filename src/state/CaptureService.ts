@@ -23,34 +23,32 @@ import { setRed } from './setRed.ts';
 type City = RowOf<'minefight'>;
 
 const DAY = 86_400;
-/** what it costs to move into a city, first of the morale costs */
-const MORALE_COSTS = 7;
+
+/** colours of the number of players in a city: below its limit, at it, above it */
+const CROWD = ['006600', '996600', '990000'];
 
 const config = ConfigProxy.instance;
+/** The numbers of a setting: 5 and 6 say how troops and morale grow, 7 what morale is needed. */
+const numbers = (id: number) => config.getmineFightBaseById(id)?.value.split(',').map(Number) ?? [];
 
-const nothing = () => ({
-  /** by city, with the guilds that hold them */
-  citysData: {} as Record<number, MineFightInfo>,
+/** What the server has told this player. */
+class War extends BaseService {
+  /** by city */
+  citysData: Record<number, MineFightInfo> = {};
   /** who stands in a city, as last told */
-  playersData: {} as Record<number, MineFightPlayerInfo[]>,
+  playersData: Record<number, MineFightPlayerInfo[]> = {};
   /** the player's own troops, morale and income */
-  userData: undefined as HPPlayerMineData | undefined,
-  records: undefined as HPGetMineFightRecordRet | undefined,
-  /** a whole day's income waits in the city, which yields no more */
-  isFullReward: false,
-});
-
-/** The city war. */
-export class CaptureService extends BaseService {
-  citysData = nothing().citysData;
-  playersData = nothing().playersData;
-  userData = nothing().userData;
-  records = nothing().records;
+  userData?: HPPlayerMineData = undefined;
+  records?: HPGetMineFightRecordRet = undefined;
+  /** a whole day's income waits to be claimed */
   isFullReward = false;
-  /** city and player of the next attack; the city's window sets them, the line-up editor sends them */
+  /** city and player of the next attack, from the city's window to the line-up editor */
   currentID = 0;
   targetPlayerID = 0;
+}
 
+/** The city war. */
+export class CaptureService extends War {
   GetBaseConfig = config.getmineFightBaseById;
   GetCityConfig = config.getmineFightDataById;
   GetAllCityConfig = config.getAllmineFightData;
@@ -60,12 +58,12 @@ export class CaptureService extends BaseService {
   }
 
   onClearData(): void {
-    Object.assign(this, nothing());
+    Object.assign(this, new War());
   }
 
   /** The most troops (1) or morale (2) that a player can have. */
   GetMaxValue(kind: number): number {
-    return this.setting(kind + 4, 2);
+    return numbers(kind + 4)[2] ?? 0;
   }
 
   GetCitysData({ mineFightInfos }: HPMineFightDataRet): void {
@@ -94,29 +92,31 @@ export class CaptureService extends BaseService {
   SetCityInfoComponentStyle(frame: Ui<'Comp_City'>, city: City): void {
     const state = known(this.citysData[city.id], '没有获取到该城市数据', city.id);
     if (!state) return;
-    const { playerSize: players, belongGuildId, belongGuildName } = state;
-    const crowded = city.debuffsNum > 0 && players > city.debuffsNum;
+    const { playerSize: players, belongGuildId, monopolizeGuildId } = state;
+    const limit = city.debuffsNum;
+    const crowd = limit ? Math.sign(players - limit) : -1;
+    const count = limit ? `${players}/${limit}` : players;
+    const owner = belongGuildId ? state.belongGuildName : '无归属';
     frame.m_lab_name.textContent = `${city.name} · ${common.getChineseCNByKey(`@MineFightLevel${city.lv}`)}`;
     frame.m_c1.selectedIndex = this.userData?.ingMineId === city.id ? 1 : 0;
     frame.m_c2.selectedIndex = city.type === 1 ? 1 : 0;
-    frame.m_c3.selectedIndex = crowded && city.type === 1 ? 1 : 0;
-    frame.m_lab_guild.textContent = belongGuildName;
+    frame.m_c3.selectedIndex = city.type === 1 && crowd > 0 ? 1 : 0;
+    frame.m_lab_guild.textContent = monopolizeGuildId ? state.monopolizeGuildName : owner;
+    frame.m_lab_count.text = `[color=#${CROWD[crowd + 1]}]${count}[/color]`;
+    frame.m_reward.textContent = city.desc;
+    frame.m_reward_type.url = `ui://Res_Common/item${city.award[0]?.itemId}`;
   }
 
   /** For the main city: offers the way to an income that has stopped growing. */
   NoticeFullRewards(): void {
-    if (this.isFullReward) showDoubleInfoConfirm('城池奖励已满，是否跳转领取？', GlobalVas.Confirm_New_Type8);
+    if (!this.isFullReward) return;
+    showDoubleInfoConfirm('城池奖励已满，是否跳转领取？', GlobalVas.Confirm_New_Type8);
   }
 
   CheckRedPoint(): void {
-    const morale = this.setting(MORALE_COSTS, 0);
+    const [toMoveIn = 0] = numbers(7);
     const { ingMineId = 0, energy = 0 } = this.userData ?? {};
     setRed(RedType.Red_Capture_Rewards, this.isFullReward);
-    setRed(RedType.Red_Capture_City, morale > 0 && !ingMineId && energy >= morale);
-  }
-
-  /** One of the numbers that a setting lists. */
-  private setting(id: number, place: number): number {
-    return Number(this.GetBaseConfig(id)?.value.split(',')[place] ?? 0);
+    setRed(RedType.Red_Capture_City, toMoveIn > 0 && !ingMineId && energy >= toMoveIn);
   }
 }

@@ -4,6 +4,7 @@ import type {
   BraidDrawTreasureBoxRes,
   BraidNextMonsterRes,
   BraidSoldier,
+  BraidSupplyItem,
   BraidSupplyUseRes,
   BraidTriggerEventRes,
 } from '../../generated/protocol/Braid_pb.ts';
@@ -28,11 +29,7 @@ import { known } from './known.ts';
 import { ServiceManager } from './ServiceManager.ts';
 import { setRed } from './setRed.ts';
 
-/** Who a supply is meant for. */
-const SOLDIER = 1;
-const MONSTER = 2;
-
-/** States of a reward for kills. */
+/** States of a reward for kills … */
 const CLAIMABLE = 0;
 const CLAIMED = 1;
 const NOT_REACHED = 2;
@@ -42,18 +39,21 @@ const DEFEATED = 0;
 const ALIVE = 1;
 const AHEAD = 2;
 
-/** the supplies with a limit: potions of life, rage and death; the merchant has none */
+/** Whom a supply works on. */
+const SOLDIER = 1;
+const MONSTER = 2;
+
+/** Supplies with a limit: potions of life, rage and death. The fourth, the merchant, has none. */
 const POTIONS = [1, 2, 3];
 
+/** A question or a treasure that waits where a monster fell. */
 export interface PendingEvent {
-  /** a question's id */
   answer?: number;
-  /** a treasure's id */
   treasure?: number;
 }
 
 export interface ItemEvent {
-  monsterId?: number;
+  monsterId: number;
   supplyId: number;
   count: number;
   /** held before */
@@ -62,50 +62,39 @@ export interface ItemEvent {
 
 const config = ConfigProxy.instance;
 
-const nothing = () => ({
-  /** the floor */
-  copyId: undefined as number | undefined,
-  /** the group of monsters that the player stands before */
-  monsterId: undefined as number | undefined,
+/** What begins anew when the dungeon does. */
+class Climb extends BaseService {
+  /** the floor, 0 before the server has told */
+  copyId = 0;
+  /** the monsters that the player stands before, by their unit */
+  monsterId = 0;
   /** the first is the one he fights */
-  monsters: undefined as BraidSoldier[] | undefined,
+  monsters: BraidSoldier[] = [];
   /** his heroes, by place */
-  soldiers: {} as Record<number, BraidSoldier>,
-  /** seconds, as the server last said */
-  remainResetTime: undefined as number | undefined,
+  soldiers: Record<number, BraidSoldier> = {};
+  remainResetTime = 0;
   /** by reward */
-  achieveRewardInfos: {} as Record<number, number>,
-  /** by supply: how many he holds, and how many he has used since the last reset */
-  supplyStoreData: {} as Record<number, number>,
-  supplyUseData: {} as Record<number, number>,
-  /** by group of monsters */
-  eventMap: {} as Record<number, PendingEvent>,
-  killMonsterAmount: 0,
-  /** the latest gain, until the screen has shown it */
-  itemEvent: undefined as ItemEvent | undefined,
-});
+  achieveRewardInfos: Record<number, number> = {};
+  /** by supply: how many he holds, and how many he has used */
+  supplyStoreData: Record<number, number> = {};
+  supplyUseData: Record<number, number> = {};
+  /** by monster */
+  eventMap: Record<number, PendingEvent> = {};
+  killMonsterAmount = 0;
+  /** the latest supply that he gained, until the screen has shown it */
+  itemEvent?: ItemEvent = undefined;
+}
 
 /** The floor-climbing dungeon. */
-export class SpaceCopyService extends BaseService {
-  copyId = nothing().copyId;
-  monsterId = nothing().monsterId;
-  monsters = nothing().monsters;
-  soldiers = nothing().soldiers;
-  remainResetTime = nothing().remainResetTime;
-  achieveRewardInfos = nothing().achieveRewardInfos;
-  supplyStoreData = nothing().supplyStoreData;
-  supplyUseData = nothing().supplyUseData;
-  eventMap = nothing().eventMap;
-  killMonsterAmount = 0;
-  itemEvent = nothing().itemEvent;
-  /** when the dungeon begins anew, in the server's seconds */
+export class SpaceCopyService extends Climb {
+  /** when it begins anew, in the server's seconds */
   timeStamp = 0;
-  /** by supply: how often it can be used between two resets */
-  SUPPLY_LIMIT: Record<number, number> = {};
-  /** The last monster fell in a fight: the screen shows what it left when it is back. */
-  isKillByFight = false;
   /** the soldier chosen for the next fight */
   currentCard?: BraidSoldier;
+  /** The last monster fell in a fight: its screen tells what was gained once it is back. */
+  isKillByFight = false;
+  /** by supply: how often it can be used until the dungeon begins anew */
+  SUPPLY_LIMIT: Record<number, number> = {};
 
   getPassConfigById = config.getBraidPassCfgById;
   getEventConfigById = config.getBraidEventCfgById;
@@ -117,8 +106,7 @@ export class SpaceCopyService extends BaseService {
   }
 
   onInit(): void {
-    for (const supply of POTIONS)
-      this.SUPPLY_LIMIT[supply] = this.getEventConfigById(supply + 1)?.limitNum ?? 0;
+    for (const id of POTIONS) this.SUPPLY_LIMIT[id] = this.getEventConfigById(id + 1)?.limitNum ?? 0;
   }
 
   onClearData(): void {
@@ -129,7 +117,7 @@ export class SpaceCopyService extends BaseService {
   }
 
   resetData(): void {
-    Object.assign(this, nothing());
+    Object.assign(this, new Climb());
   }
 
   resetEvent(): void {
@@ -141,25 +129,11 @@ export class SpaceCopyService extends BaseService {
     sendNotification(NotificationIDs.ID_SpaceCopyDataUpdate);
   }
 
-  net_info(): void {
-    SQBRAID_DATA_C.SendInfo();
-  }
-
-  net_nextInfo(): void {
-    SQBRAID_NEXT_MONSTER_C.SendInfo();
-  }
-
-  net_challenge(seqId: number): void {
-    SQBRAID_CHALLENGE_C.SendInfo(seqId);
-  }
-
-  net_useItem(supplyId: number, targetType = 0, seqId = 0): void {
-    SQBRAID_USE_SUPPLY_C.SendInfo(supplyId, targetType, seqId);
-  }
-
-  net_getReward(rewardId: number): void {
-    SQBRAID_DRAW_ACHIEVE_REWARD_C.SendInfo(rewardId);
-  }
+  net_info = SQBRAID_DATA_C.SendInfo;
+  net_nextInfo = SQBRAID_NEXT_MONSTER_C.SendInfo;
+  net_challenge = SQBRAID_CHALLENGE_C.SendInfo;
+  net_useItem = SQBRAID_USE_SUPPLY_C.SendInfo;
+  net_getReward = SQBRAID_DRAW_ACHIEVE_REWARD_C.SendInfo;
 
   net_answer(monsterId: number, answerId: number): void {
     SQBRAID_ANSWER_C.SendInfo(monsterId, answerId);
@@ -171,7 +145,7 @@ export class SpaceCopyService extends BaseService {
     this.removeEvent(monsterId);
   }
 
-  /** The way into the dungeon. */
+  /** The way into the dungeon: the reply opens it. */
   onSendData(): void {
     if (this.timeStamp > 0 && GamePrecedure.Instance.GetServerTime() >= this.timeStamp) this.resetData();
     this.net_info();
@@ -180,35 +154,88 @@ export class SpaceCopyService extends BaseService {
   onGetData(data: BraidData): void {
     this.updateData(data);
     if (data.fetchType !== 2) return;
-    const { ID_OpenPanelSpaceCopyChooseView, ID_OpenPanelSpaceCopyView } = NotificationIDs;
-    sendNotification(
-      this.getSoldiersData().length ? ID_OpenPanelSpaceCopyView : ID_OpenPanelSpaceCopyChooseView,
-    );
+    const { ID_OpenPanelSpaceCopyView: dungeon, ID_OpenPanelSpaceCopyChooseView: team } = NotificationIDs;
+    sendNotification(this.getSoldiersData().length ? dungeon : team);
   }
 
   updateData(data: BraidData): void {
-    void data;
-  }
-
-  /** For the reply to a new team. */
-  setSoldiers(soldiers: BraidSoldier[]): void {
-    this.soldiers = { ...soldiers };
+    const { copyId, monsterId, remainResetTime } = data;
+    Object.assign(this, { copyId, monsterId, remainResetTime });
+    this.timeStamp = GamePrecedure.Instance.GetServerTime() + remainResetTime;
+    for (const { supplyId, count } of data.supplyUseData) this.supplyUseData[supplyId] = count;
+    for (const { supplyId, count } of data.supplyStoreData) this.supplyStoreData[supplyId] = count;
+    for (const { monsterId, questionId } of data.questionItems)
+      this.eventMap[monsterId] = { answer: questionId };
+    for (const { monsterId, treasureId } of data.treasureItems)
+      this.eventMap[monsterId] = { treasure: treasureId };
+    this.fought(data);
+    sendNotification(NotificationIDs.ID_SpaceCopyDataUpdate);
   }
 
   getChallengeData(result: BraidChallengeMonsterRes): void {
-    void result;
+    this.isKillByFight = true;
+    this.fought(result);
+    sendNotification(NotificationIDs.ID_SpaceCopyDataUpdate);
   }
 
-  onGetEventRes(events: BraidTriggerEventRes): void {
-    void events;
+  /** How the player's heroes and the monster stand; from one that is dead he goes on by himself. */
+  private fought(result: BraidChallengeMonsterRes | BraidData): void {
+    this.soldiers = { ...result.soldiers };
+    this.monsters = result.monsters;
+    this.killMonsterAmount = result.killMonsterAmount;
+    for (const { rewardId, status } of result.achieveRewardInfos) this.achieveRewardInfos[rewardId] = status;
+    if (this.monsters[0]?.hp === 0 && !this.checkHasBossByCopyId(this.copyId, this.monsterId)) {
+      this.onSendNextData();
+    }
   }
 
-  get_useItem(result: BraidSupplyUseRes): void {
-    void result;
+  onGetEventRes({ answerEvent, braidObtainSupply, treasureEvent }: BraidTriggerEventRes): void {
+    this.itemEvent = undefined;
+    if (answerEvent) this.meet('答题事件', answerEvent.monsterId, { answer: answerEvent.questionId });
+    if (braidObtainSupply) this.gain(braidObtainSupply);
+    if (treasureEvent) this.meet('宝箱事件', treasureEvent.monsterId, { treasure: treasureEvent.treasureId });
   }
 
+  private meet(log: string, monsterId: number, event: PendingEvent): void {
+    console.log(log);
+    this.eventMap[monsterId] = event;
+    sendNotification(NotificationIDs.ID_SpaceCopyDataEventUpdate);
+  }
+
+  private gain({ supplyId, count }: BraidSupplyItem): void {
+    console.log('道具改变');
+    const total = this.supplyStoreData[supplyId] ?? 0;
+    this.itemEvent = { monsterId: this.monsterId, supplyId, count, total };
+    this.supplyStoreData[supplyId] = total + count;
+    if (!this.isKillByFight) sendNotification(NotificationIDs.ID_SpaceCopyDataSupplyUpdate);
+  }
+
+  get_useItem({ supplyId, count, supplyEffect, poisonEffect }: BraidSupplyUseRes): void {
+    this.supplyUseData[supplyId] = count;
+    if (this.supplyStoreData[supplyId]) this.supplyStoreData[supplyId]--;
+    if (supplyEffect) {
+      const { target, targetType } = supplyEffect;
+      if (targetType !== SOLDIER) console.error('数据错误 补给目标不正确', targetType);
+      else if (target) this.soldiers[target.seqId] = target;
+    }
+    if (poisonEffect) {
+      const { data, targetType } = poisonEffect;
+      if (targetType !== MONSTER) console.error('数据错误 毒药目标不正确', targetType);
+      else if (data) {
+        this.isKillByFight = false;
+        this.fought(data);
+      }
+    }
+    sendNotification(NotificationIDs.ID_SpaceCopyDataUpdate);
+  }
+
+  /** On to the next monster, or the next floor. */
   onSendNextData(): void {
-    TipManager.Instance.ShowFixTip('您已打通所有关卡', 0xa21212);
+    if (this.checkHasPassAllLevel(this.copyId, this.monsterId)) {
+      return TipManager.Instance.ShowFixTip('您已打通所有关卡', 0xa21212);
+    }
+    if (this.checkHasBossByCopyId(this.copyId, this.monsterId)) this.resetEvent();
+    this.net_nextInfo();
   }
 
   onGetNextData({ copyId, monsterId, monsters }: BraidNextMonsterRes): void {
@@ -224,11 +251,59 @@ export class SpaceCopyService extends BaseService {
     return Object.values(this.soldiers);
   }
 
+  /** The first monster of a unit. */
+  getMonsterCfgByGroupId(unitId: number): RowOf<'monsters'> | undefined {
+    return config.getmonsterNewData(this.getMonsterGroupCfgById(unitId)?.monster.find(Boolean) ?? 0);
+  }
+
+  getMonsterData(floor: number): { id: number; state: number; index: number }[] {
+    const row = known(this.getPassConfigById(floor), `copyId错误，copyId=${floor}`);
+    const current = this.monsters[0]?.hp === 0 ? DEFEATED : ALIVE;
+    return (row?.monster ?? []).map((id, index) => {
+      if (id === this.monsterId) return { id, state: current, index };
+      return { id, state: id < this.monsterId ? DEFEATED : AHEAD, index };
+    });
+  }
+
+  getIndexByMonsterId(monsterId: number): number | undefined {
+    const index = this.getPassConfigById(this.copyId)?.monster.indexOf(monsterId) ?? -1;
+    return index < 0 ? undefined : index;
+  }
+
+  checkHasBossByCopyId(floor: number, monsterId: number): boolean {
+    return this.getPassConfigById(floor)?.monster.at(-1) === monsterId;
+  }
+
+  checkHasPassAllLevel(floor: number, monsterId: number): boolean {
+    const last = config.getLastPassCfg();
+    return last !== undefined && last.id <= floor && last.monster.at(-1) === monsterId;
+  }
+
+  checekRewardsState(rewardId: number): number {
+    return this.achieveRewardInfos[rewardId] ?? NOT_REACHED;
+  }
+
+  getRewardList(): { config: RowOf<'braidReward'>; state: number }[] {
+    return config
+      .getAllBraidRewardCfg()
+      .map(row => ({ config: row, state: this.checekRewardsState(row.id) }));
+  }
+
+  /** The kills that the next reward takes; none when the player has them all. */
+  getNextTarget(): number | undefined {
+    return this.getRewardList().find(({ state }) => state !== CLAIMED)?.config.monsterNum;
+  }
+
+  CheckRewardsRed(): boolean {
+    return this.getRewardList().some(({ state }) => state === CLAIMABLE);
+  }
+
   checkRed(): void {
     this.checkOpen();
     this.checekReward();
   }
 
+  /** There is someone who can fight, or a team to choose. */
   checkOpen(): void {
     const soldiers = this.getSoldiersData();
     setRed(RedType.Red_Space_Copy_Open, !soldiers.length || soldiers.some(({ hp }) => hp > 0));
