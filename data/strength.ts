@@ -1,4 +1,4 @@
-import { readTable, type Table } from '../src/config/schema.ts';
+import { rowReader, type Table } from '../src/config/schema.ts';
 import type { RowOf } from '../src/config/store.ts';
 import { tables } from '../src/config/tables.ts';
 import { attributesOf, powerOf, type Sums } from '../src/state/attributes.ts';
@@ -9,9 +9,8 @@ import { type Computed, plain, type TableName } from './rows.ts';
 /** Rows as the client reads them, by id. */
 function read<N extends TableName>(name: N, rows: Computed['rows']): Map<number, RowOf<N>> {
   const { names } = tables[name];
-  const values = rows.map(row => names.map(column => String(row[column] ?? '')));
-  const records = readTable(tables[name] as Table, { key: names, values }) as (RowOf<N> & { id: number })[];
-  return new Map(records.map(record => [record.id, record]));
+  const readRow = rowReader(tables[name] as Table) as (cells: string[]) => RowOf<N>;
+  return new Map(rows.map(row => [Number(row.id), readRow(names.map(column => String(row[column] ?? '')))]));
 }
 
 export interface Grown {

@@ -49,25 +49,28 @@ export const own = <T>(first: T): Read<T> => Object.assign(() => first, { own: t
 interface Options<C extends Columns> {
   /** the column by which records are found; the first if none is given */
   key?: keyof C & string;
+  /** the rows have no key: the client takes them as they stand */
+  inOrder?: true;
   /** columns that stand further right than the order says; those after them follow */
   at?: { [K in keyof C]?: number };
 }
 
 export interface Table<C extends Columns = Columns> {
   columns: C;
+  /** "" where rows stand in order */
   key: string;
   /** the column names by their place in a row; "" where none is read */
   names: string[];
 }
 
-export function table<C extends Columns>(columns: C, { key, at = {} }: Options<C> = {}): Table<C> {
+export function table<C extends Columns>(columns: C, { key, inOrder, at = {} }: Options<C> = {}): Table<C> {
   const names: string[] = [];
   for (const name of Object.keys(columns)) {
     if (columns[name].own) continue;
     while (names.length < (at[name] ?? 0)) names.push('');
     names.push(name);
   }
-  return { columns, key: key ?? names[0], names };
+  return { columns, key: inOrder ? '' : (key ?? names[0]), names };
 }
 
 /** The file's form: column names and rows of strings. */
@@ -76,11 +79,17 @@ export interface RawTable {
   values: string[][];
 }
 
-export function readTable<C extends Columns>({ columns, names }: Table<C>, raw: RawTable): Row<C>[] {
+/** What a row is found by; none where rows stand in order. */
+export function keyOf({ columns, key, names }: Table, cells: string[]): number | string | undefined {
+  return key ? (columns[key](cells[names.indexOf(key)] ?? '') as number | string) : undefined;
+}
+
+/** Makes a record of a row's cells. */
+export function rowReader<C extends Columns>({ columns, names }: Table<C>): (cells: string[]) => Row<C> {
   const readers = Object.entries(columns).map(([name, read]) => [name, names.indexOf(name), read] as const);
-  return raw.values.map(cells => {
+  return cells => {
     const row: Record<string, unknown> = {};
     for (const [name, place, read] of readers) row[name] = read(cells[place] ?? '');
     return row as Row<C>;
-  });
+  };
 }

@@ -1,6 +1,6 @@
 import { num, table, text } from '../schema.ts';
 
-const lines = table({ id: num, text });
+const lines = table({ id: num, text }, { inOrder: true });
 
 /** What the help windows say, a line a row. */
 export const helps = {
