@@ -1,7 +1,11 @@
 import { create, type DescField, type DescMessage, ScalarType } from '@bufbuild/protobuf';
-import { afterEach, expect, test, vi } from 'vitest';
+import { beforeAll, expect, test, vi } from 'vitest';
+import { giveTables } from '../config/testing.ts';
 import { decodeMessage, encodeMessage } from '../protocol/message.ts';
+import { TipManager } from '../shell/TipManager.ts';
+import { setup, setupWhenGameOpen } from '../state/services.ts';
 import { ReceiveMsg, replies } from './ReceiveMsg.ts';
+import { SocketManager } from './SocketManager.ts';
 
 /** The same numbers on every run, so that a failure comes back. */
 let seed = 1;
@@ -30,35 +34,50 @@ function sample(schema: DescMessage) {
 
 const noise = (length: number) => Uint8Array.from({ length }, () => random(256));
 
-const isReadable = (schema: DescMessage, body: Uint8Array) => {
+const isReadable = (body: Uint8Array, schema?: DescMessage) => {
+  if (!body.length) return false;
   try {
-    decodeMessage(schema, body);
+    if (schema) decodeMessage(schema, body);
     return true;
   } catch {
     return false;
   }
 };
 
-afterEach(() => vi.restoreAllMocks());
+beforeAll(() => {
+  giveTables({});
+  setupWhenGameOpen();
+  setup();
+  vi.spyOn(SocketManager, 'sendMessage').mockImplementation(() => {});
+  // they need a page
+  Object.assign(TipManager.Instance, { ShowFixTip() {}, ShowViewTip() {} });
+});
 
-test('whatever the server sends, no exception leaves, and what cannot be read has no effect', () => {
+test('whatever the server sends, it is done as a whole or, if unreadable, not at all', () => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
   let unreadable = 0;
   for (const { opcode, schema, steps } of replies.values()) {
-    const ran = vi.fn();
-    steps.unshift(ran);
+    const begun = vi.fn();
+    const ended = vi.fn();
+    steps.unshift(begun);
+    steps.push(ended);
     for (let i = 0; i < 50; i++) {
-      const whole = encodeMessage(schema, sample(schema));
+      const whole = schema ? encodeMessage(schema, sample(schema)) : noise(1);
       const cut = whole.subarray(0, random(whole.length + 1));
       for (const body of [whole, cut, noise(1 + random(40))]) {
-        ran.mockClear();
         ReceiveMsg.receive(opcode, body);
-        const readable = body.length > 0 && isReadable(schema, body);
-        expect(ran, `${opcode}: ${body}`).toHaveBeenCalledTimes(readable ? 1 : 0);
-        if (!readable) unreadable++;
+        const times = isReadable(body, schema) ? 1 : 0;
+        expect(
+          [begun, ended].map(step => step.mock.calls.length),
+          `${opcode}: ${body}`,
+        ).toEqual([times, times]);
+        begun.mockClear();
+        ended.mockClear();
+        if (!times) unreadable++;
       }
     }
     steps.shift();
+    steps.pop();
   }
   expect(unreadable).toBeGreaterThan(0);
   ReceiveMsg.receive(0x7fffffff, noise(9));

@@ -1,8 +1,23 @@
 import { decodeMessage } from '../protocol/message.ts';
-import { loginReplies } from './replies/login.ts';
+import { activities } from './replies/activities.ts';
+import { battles } from './replies/battles.ts';
+import { guild } from './replies/guild.ts';
+import { heroes } from './replies/heroes.ts';
+import { ignored } from './replies/ignored.ts';
+import { login } from './replies/login.ts';
+import { player } from './replies/player.ts';
+import { pvp } from './replies/pvp.ts';
+import { shop } from './replies/shop.ts';
+import { social } from './replies/social.ts';
+import { onBare } from './reply.ts';
 
-/** Every reply and push that the client acts on, by opcode. */
-export const replies = new Map([...loginReplies].map(reply => [reply.opcode, reply]));
+const catalogue = [
+  ...[login, player, heroes, battles, pvp, social, guild, shop, activities].flat(),
+  ...ignored.map(opcode => onBare(opcode)),
+];
+
+/** Every reply and push that the server sends, by opcode. */
+export const replies = new Map(catalogue.map(reply => [reply.opcode, reply]));
 
 export const ReceiveMsg = {
   /** Takes one frame. A body that cannot be read is logged and dropped; the next frame works. */
@@ -12,9 +27,10 @@ export const ReceiveMsg = {
     const reply = replies.get(opcode);
     if (!reply) return;
     try {
+      reply.anyway?.();
       // all of it before the first step: half a message must change nothing
-      const message = decodeMessage(reply.schema, body);
-      for (const step of reply.steps) step(message as never);
+      const message = reply.schema ? [decodeMessage(reply.schema, body)] : [];
+      for (const step of reply.steps) step(...(message as never));
     } catch (error) {
       console.error(`frame ${opcode} dropped`, error);
     }

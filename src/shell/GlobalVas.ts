@@ -194,9 +194,10 @@ const shared = {
   /** the background pictures behind the main city */
   curBG: undefined as HTMLElement | undefined,
   curBG2: undefined as HTMLElement | undefined,
-  redTagArr: [] as unknown[],
-  redTagChildList: [] as unknown[],
-  vipWelareHasGet: [] as number[],
+  /** by the tag's code */
+  redTagArr: {} as Record<number, boolean>,
+  redTagChildList: {} as Record<number, string>,
+  vipWelareHasGet: false,
 };
 
 export const GlobalVas = { ...shared, ...confirmTypes, ...items, ...battle, ...screens, ...platform };

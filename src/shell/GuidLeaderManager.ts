@@ -12,6 +12,21 @@ export const GuidLeaderManager = {
   /** the current step */
   leaderID: 0,
   isGuiderToZhuCheng: false,
+  /** the server has not been asked yet since the start or the last logout */
+  isInitGame: true,
+  /** for tests of other things: the server's steps open nothing */
+  isTest: false,
+
+  /** For a logout: the next player is asked about anew. */
+  clear(): void {
+    Object.assign(this, {
+      isLeader: false,
+      nextLeadID: undefined,
+      leading: false,
+      leaderID: 0,
+      isInitGame: true,
+    });
+  },
 
   getNextLeadID(id: number): void {
     this.isLeader = id !== 0;

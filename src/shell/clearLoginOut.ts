@@ -1,8 +1,10 @@
 import { SocketManager } from '../net/SocketManager.ts';
+import { ChatManager } from '../state/ChatManager.ts';
 import { MainPlayerData } from '../state/MainPlayerData.ts';
 import { ServiceManager } from '../state/ServiceManager.ts';
 import { GamePrecedure } from './GamePrecedure.ts';
 import { GlobalVas } from './GlobalVas.ts';
+import { GuidLeaderManager } from './GuidLeaderManager.ts';
 import { sendNotification } from './myFacade.ts';
 import { NotificationIDs } from './NotificationIDs.ts';
 import { RedPointMgr } from './RedPointMgr.ts';
@@ -16,9 +18,11 @@ export function clearLoginOut(): void {
   SocketManager.CloseSocket();
   CloseAllWindowEx();
   GamePrecedure.Instance.dispose();
+  GuidLeaderManager.clear();
   RedPointMgr.instance.clear();
   GlobalVas.isCheckHookReward = false;
   MainPlayerData.clear();
+  ChatManager.ResetChat();
   ServiceManager.clearData();
   if (GlobalVas.curBG) GlobalVas.curBG.hidden = true;
   for (const id of [

@@ -1,31 +1,30 @@
-import { HPLoginRetSchema } from '../../../generated/protocol/login_pb.ts';
-import { HPAssembleFinishSchema, HPPlayerInfoSyncSchema } from '../../../generated/protocol/Player_pb.ts';
-import {
-  type HPErrorCode,
-  HPErrorCodeSchema,
-  HPHeartBeatSchema,
-} from '../../../generated/protocol/SysProtocol_pb.ts';
+import * as Login from '../../../generated/protocol/login_pb.ts';
+import * as Player from '../../../generated/protocol/Player_pb.ts';
+import * as SysProtocol from '../../../generated/protocol/SysProtocol_pb.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { GamePrecedure } from '../../shell/GamePrecedure.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
+import { GuidLeaderManager } from '../../shell/GuidLeaderManager.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
+import { submitOVData } from '../../shell/submitOVData.ts';
 import { hideWaitPanel } from '../../shell/WaitPanel.ts';
+import { ChatManager } from '../../state/ChatManager.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
+import { mails } from '../../state/mails.ts';
+import { NativeService } from '../../state/NativeService.ts';
 import { code } from '../code.ts';
-import { none, on, type Reply, tell } from '../reply.ts';
+import { on, type Reply } from '../reply.ts';
+import { SQGUIDE_INFO_C } from '../requests/login.ts';
+import { SQMAIL_INFO_C } from '../requests/social.ts';
 import { SocketManager } from '../SocketManager.ts';
 
 /** Refused, these leave the wait panel up unless it is hidden for them. */
-const FIGHTS: number[] = [
-  code.MAIN_FB_FIGHT_C,
-  code.DAILY_FB_FIGHT_C,
-  code.TRIAL_TOWER_FIGHT_C,
-  code.ENDLESS_TOWER_FIGHT_C,
-];
+const FIGHTS: number[] = [code.MAIN_FB_FIGHT_C, code.DAILY_FB_FIGHT_C, code.TRIAL_TOWER_FIGHT_C, code.ENDLESS_TOWER_FIGHT_C];
 const GREEN = 2;
+const KICKED_OUT = 4;
 
-export function doErrcode({ HpCode, ErrCode, ErrFlag }: HPErrorCode): void {
+export function doErrcode({ HpCode, ErrCode, ErrFlag }: SysProtocol.HPErrorCode): void {
   if (!ErrCode) return;
   if (FIGHTS.includes(HpCode)) hideWaitPanel();
   const text = ConfigProxy.instance.getErrorStr(ErrCode);
@@ -34,35 +33,74 @@ export function doErrcode({ HpCode, ErrCode, ErrFlag }: HPErrorCode): void {
   sendNotification(NotificationIDs.ID_ErrorCode, text);
 }
 
-export const loginReplies: Reply[] = [
-  on(code.HEART_BEAT, HPHeartBeatSchema, ({ TimeStamp }) => {
+function doKickout({ Reason }: Player.HPPlayerKickout): void {
+  // before the notice, or else the end of the connection would put a question in its place
+  SocketManager.KickOut();
+  const { Confirm_Type101, Confirm_Type207 } = GlobalVas;
+  const notice = Reason === KICKED_OUT ? Confirm_Type207 : Confirm_Type101;
+  sendNotification(NotificationIDs.ID_OpenInfoConfirmPanel, notice);
+}
+
+/** the player of the last login, also after his logout */
+let lastPlayer = 0;
+
+export function doLoginInfo(reply: Login.HPLoginRet): void {
+  const { PlayerId, RoleItemId, CheckInDay, CheckInStatus, TimeStamp, authorization } = reply;
+  GamePrecedure.Instance.SetSetverTime(TimeStamp);
+  Object.assign(MainPlayerData, { PlayerId, RoleItemId, CheckInDay, canCheckIn: CheckInStatus });
+  GlobalVas.authorization = authorization;
+  // what his guild talks of is not for the next one
+  if (PlayerId !== lastPlayer) ChatManager.forget();
+  lastPlayer = PlayerId;
+  if (RoleItemId) return;
+  hideWaitPanel();
+  sendNotification(NotificationIDs.ID_OpenZhiYePanel);
+}
+
+export function doRoleCreateInfo({ Status }: Player.HPRoleCreateRet): void {
+  if (Status) {
+    hideWaitPanel();
+    return sendNotification(NotificationIDs.ID_OpenCenterTip, ConfigProxy.instance.getErrorStr(Status));
+  }
+  NativeService.instance.isCreateRole = true;
+  GlobalVas.isNewPlayer = true;
+  sendNotification(NotificationIDs.ID_CloseZhiYePanel);
+  sendNotification(NotificationIDs.ID_UpdatePlayer);
+}
+
+/** The server has told everything about the player, after a login or a reconnect. */
+export function doPlayerFinishInfo({ PlayerId }: Player.HPAssembleFinish): void {
+  MainPlayerData.PlayerId = PlayerId;
+  sendNotification(NotificationIDs.ID_UpdateHPAssembleFinish);
+  // a connection lost before the city was loaded must not leave the player without one
+  if (!MainPlayerData.cityLoaded) sendNotification(NotificationIDs.ID_LoadNexPreResource);
+  MainPlayerData.cityLoaded = true;
+  mails.MailList = [];
+  mails.PvpFightEmailList = [];
+  SQMAIL_INFO_C.SendInfo(1);
+  SocketManager.IsReconnect = false;
+  if (GlobalVas.isNewPlayer) submitOVData('createRole');
+  submitOVData('enterServer');
+  GlobalVas.isNewPlayer = false;
+  if (GuidLeaderManager.isInitGame) SQGUIDE_INFO_C.SendInfo();
+  GuidLeaderManager.isInitGame = false;
+}
+
+export const login: Reply[] = [
+  on(code.HEART_BEAT, SysProtocol.HPHeartBeatSchema, ({ TimeStamp }) => {
     // absent it would read as 1970
     if (TimeStamp) GamePrecedure.Instance.SetSetverTime(TimeStamp);
   }),
-  on(code.ERROR_CODE, HPErrorCodeSchema, doErrcode),
-  on(code.LOGIN_S, HPLoginRetSchema, ({ PlayerId, TimeStamp, authorization }) => {
-    GamePrecedure.Instance.SetSetverTime(TimeStamp);
-    MainPlayerData.PlayerId = PlayerId;
-    GlobalVas.authorization = authorization;
-  }),
-  on(
-    code.PLAYER_INFO_SYNC_S,
-    HPPlayerInfoSyncSchema,
-    ({ PlayerInfos }) => {
-      MainPlayerData.PlayerInfo = PlayerInfos[0];
-    },
-    tell(NotificationIDs.ID_UpdateHPPlayerInfoSync),
-  ),
+  on(code.ERROR_CODE, SysProtocol.HPErrorCodeSchema, doErrcode),
+  on(code.PLAYER_KICKOUT_S, Player.HPPlayerKickoutSchema, doKickout),
+  on(code.LOGIN_S, Login.HPLoginRetSchema, doLoginInfo),
+  on(code.ROLE_CREATE_S, Player.HPRoleCreateRetSchema, doRoleCreateInfo),
   on(
     code.ASSEMBLE_FINISH_S,
-    HPAssembleFinishSchema,
-    tell(NotificationIDs.ID_UpdateHPAssembleFinish, none),
-    () => {
-      // a connection lost before the city was loaded must not leave the player without one
-      if (!MainPlayerData.cityLoaded) sendNotification(NotificationIDs.ID_LoadNexPreResource);
-      MainPlayerData.cityLoaded = true;
-      SocketManager.IsReconnect = false;
-      hideWaitPanel();
-    },
+    Player.HPAssembleFinishSchema,
+    doPlayerFinishInfo,
+    '------信息组装完成',
+    () => NativeService.instance.QuickSendUserInfo(NativeService.instance.isCreateRole),
+    hideWaitPanel,
   ),
 ];
