@@ -34,6 +34,10 @@ export const looks: Look[] = [
   },
   { name: 'toast', show: () => sendNotification(NotificationIDs.ID_ErrorCode, '元宝不足') },
   { name: 'tip', show: () => TipManager.Instance.ShowFixTip('您已打通所有关卡') },
+  {
+    name: 'notice',
+    show: () => TipManager.Instance.ShowViewTip('云长再世求贤若渴，终得五星武将诸葛亮来投！'),
+  },
   { name: 'wait', show: () => showWaitPanel() },
 ];
 

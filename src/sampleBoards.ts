@@ -1,5 +1,6 @@
 /** The shared components with something in them, side by side, for `looks.ts`. Not part of the client. */
-
+import { create as message } from '@bufbuild/protobuf';
+import { HPPlayerMineDataSchema, MineFightInfoSchema } from '../generated/protocol/MineFight_pb.ts';
 import { ConfigProxy } from './config/ConfigProxy.ts';
 import { resources } from './platform/resources.ts';
 import { stage } from './platform/stage.ts';
@@ -7,6 +8,7 @@ import { addPackage, type Component, create, type LayoutName, type Ui } from './
 import type { List } from './platform/ui/list.ts';
 import { GlobalUtils } from './shell/GlobalUtils.ts';
 import { loadPackage } from './shell/loadPackage.ts';
+import { CaptureService } from './state/CaptureService.ts';
 import { CardData } from './state/CardData.ts';
 import { EquipService } from './state/EquipService.ts';
 import { drop, held } from './state/held.ts';
@@ -257,6 +259,27 @@ export const boards: Record<string, () => Promise<void>> = {
       );
       child<List>('rows').selectedIndex = 1;
       child<List>('rows').el.scrollTop = 60;
+    },
+  ),
+  common_cities: board(
+    `<template id="Board_Cities"><section class="full page" style="padding-block: 30px">
+      <ul name="list" class="list" data-row="Comp_City"></ul>
+    </section></template>`,
+    child => {
+      const war = CaptureService.instance;
+      const crowds = [46, 12, 18, 21, 16, 9, 15, 7];
+      const guilds = ['', '蜀汉义军', '江东子弟', ''];
+      const cities = war.GetAllCityConfig().filter((_, i) => i % 2 === 0);
+      for (const [i, { id }] of cities.entries()) {
+        const belongGuildName = guilds[i % guilds.length];
+        const guild = { belongGuildId: belongGuildName ? 1 : 0, belongGuildName };
+        war.citysData[id] = message(MineFightInfoSchema, { id, playerSize: crowds[i], ...guild });
+      }
+      war.userData = message(HPPlayerMineDataSchema, { ingMineId: cities[2]?.id });
+      child<List<Ui<'Comp_City'>>>('list').fill(cities, (row, city) =>
+        war.SetCityInfoComponentStyle(row, city),
+      );
+      war.onClearData();
     },
   ),
   common_page: board(

@@ -32,6 +32,7 @@ test('a logout leaves what belongs to the client and the device, and gives the f
     'maxPlayerLv',
     'maxMainFbLength',
     'maxTrialFbRBLength',
+    'Pvp_BattleRankInfo',
     'ArenaQuickBattle',
     'fightSpeed',
   ]);

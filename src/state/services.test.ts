@@ -56,6 +56,7 @@ test('of the former account a logout leaves nothing, only what comes from the ta
   ServiceManager.clearData();
   expect(own.filter(({ store, name }) => store[name] === 'former').map(({ name }) => name)).toEqual([
     'powerCountData',
+    'SUPPLY_LIMIT',
     'config102',
     'config210',
   ]);
