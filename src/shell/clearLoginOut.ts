@@ -2,6 +2,7 @@ import { SocketManager } from '../net/SocketManager.ts';
 import { ChatManager } from '../state/ChatManager.ts';
 import { MainPlayerData } from '../state/MainPlayerData.ts';
 import { ServiceManager } from '../state/ServiceManager.ts';
+import { ShopManager } from '../state/ShopManager.ts';
 import { GamePrecedure } from './GamePrecedure.ts';
 import { GlobalVas } from './GlobalVas.ts';
 import { GuidLeaderManager } from './GuidLeaderManager.ts';
@@ -23,6 +24,7 @@ export function clearLoginOut(): void {
   GlobalVas.isCheckHookReward = false;
   MainPlayerData.clear();
   ChatManager.ResetChat();
+  ShopManager.Instance.Init();
   ServiceManager.clearData();
   if (GlobalVas.curBG) GlobalVas.curBG.hidden = true;
   for (const id of [

@@ -26,8 +26,11 @@ export class ShopManager {
   marketAdventureInfo_dropsItems: ShopItemInfo[] = [];
   marketAdventureInfo_dropsOtherItems: ShopItemInfo[] = [];
 
+  /** At the start, and when the player leaves. */
   Init(): void {
     this.marketAdventureInfo = market();
+    this.marketAdventureInfo_dropsItems = [];
+    this.marketAdventureInfo_dropsOtherItems = [];
     GlobalVas.SHOP_CURRENT_STATE = 1;
   }
 

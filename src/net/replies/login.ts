@@ -1,7 +1,9 @@
 import * as Login from '../../../generated/protocol/login_pb.ts';
 import * as Player from '../../../generated/protocol/Player_pb.ts';
 import * as SysProtocol from '../../../generated/protocol/SysProtocol_pb.ts';
+import { FightDataManager } from '../../battle/replay/FightDataManager.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
+import { loginState } from '../../screens/login/loginState.ts';
 import { GamePrecedure } from '../../shell/GamePrecedure.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { GuidLeaderManager } from '../../shell/GuidLeaderManager.ts';
@@ -41,17 +43,21 @@ function doKickout({ Reason }: Player.HPPlayerKickout): void {
   sendNotification(NotificationIDs.ID_OpenInfoConfirmPanel, notice);
 }
 
-/** the player of the last login, also after his logout */
-let lastPlayer = 0;
+/** the player of the last login and his server, also after his logout */
+let lastPlayer = '';
 
 export function doLoginInfo(reply: Login.HPLoginRet): void {
   const { PlayerId, RoleItemId, CheckInDay, CheckInStatus, TimeStamp, authorization } = reply;
   GamePrecedure.Instance.SetSetverTime(TimeStamp);
   Object.assign(MainPlayerData, { PlayerId, RoleItemId, CheckInDay, canCheckIn: CheckInStatus });
   GlobalVas.authorization = authorization;
-  // what his guild talks of is not for the next one
-  if (PlayerId !== lastPlayer) ChatManager.forget();
-  lastPlayer = PlayerId;
+  const player = `${PlayerId} on ${loginState.currentSelectID}`;
+  if (player !== lastPlayer) {
+    // what his guild talks of and the battles he has yet to see are not for the next one
+    ChatManager.forget();
+    FightDataManager.Instance.clear();
+  }
+  lastPlayer = player;
   if (RoleItemId) return;
   hideWaitPanel();
   sendNotification(NotificationIDs.ID_OpenZhiYePanel);

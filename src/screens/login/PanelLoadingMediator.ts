@@ -8,6 +8,7 @@ import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { resManager } from '../../shell/resManager.ts';
 import { TimerManager } from '../../shell/TimerManager.ts';
 import { WindowEnumType, WindowType } from '../../shell/WindowType.ts';
+import { ShopManager } from '../../state/ShopManager.ts';
 
 /** Stands between the start and the login (phase 1), and between the login and the main city (phase 2). */
 export class PanelLoadingMediator extends BaseMediator<'Loading_Win_Main'> {
@@ -37,6 +38,7 @@ export class PanelLoadingMediator extends BaseMediator<'Loading_Win_Main'> {
     await this.load('preload', 1);
     await resManager.initPreRes();
     resManager.getResJsonTxt();
+    ShopManager.Instance.Init();
     this.wait(() => sendNotification(NotificationIDs.ID_OpenPanelLogin, 'isInit'));
   }
 
