@@ -30,7 +30,7 @@ export const ReceiveMsg = {
       reply.anyway?.();
       // all of it before the first step: half a message must change nothing
       const message = reply.schema ? [decodeMessage(reply.schema, body)] : [];
-      for (const step of reply.steps) step(...(message as never));
+      for (const step of reply.steps) step(...(message as [never]));
     } catch (error) {
       console.error(`frame ${opcode} dropped`, error);
     }

@@ -10,6 +10,7 @@ import * as Guild from '../../generated/protocol/Guild_pb.ts';
 import * as Item from '../../generated/protocol/Item_pb.ts';
 import * as Login from '../../generated/protocol/login_pb.ts';
 import * as Mail from '../../generated/protocol/Mail_pb.ts';
+import * as MainFbOpr from '../../generated/protocol/MainFbOpr_pb.ts';
 import * as Planes from '../../generated/protocol/Planes_pb.ts';
 import * as Player from '../../generated/protocol/Player_pb.ts';
 import * as Reward from '../../generated/protocol/Reward_pb.ts';
@@ -20,6 +21,7 @@ import * as SysProtocol from '../../generated/protocol/SysProtocol_pb.ts';
 import * as Task from '../../generated/protocol/Task_pb.ts';
 import * as TaskOpr from '../../generated/protocol/TaskOpr_pb.ts';
 import * as Voyage from '../../generated/protocol/Voyage_pb.ts';
+import { FightDataManager } from '../battle/replay/FightDataManager.ts';
 import { giveTables } from '../config/testing.ts';
 import { native } from '../platform/native.ts';
 import { encodeMessage } from '../protocol/message.ts';
@@ -116,7 +118,7 @@ test('a new player makes a role and comes into the city, also if the connection 
   expect(finish()).toEqual(['ID_UpdateHPAssembleFinish', '→ MAIL_INFO_C', 'app: enterServer', 'hide']);
 });
 
-test('what a guild has said stays for its player, and is gone for the next', () => {
+test('what the guild has said and a battle that waits stay for the player, and are gone for the next', () => {
   const { CHAT_ALLIANCE, CHAT_BROADCAST, CHAT_WORLD } = GlobalVas.chatType;
   const lines = [CHAT_WORLD, CHAT_ALLIANCE, CHAT_BROADCAST, GlobalVas.chatType.WORLD_BROADCAST];
   login(5);
@@ -125,11 +127,17 @@ test('what a guild has said stays for its player, and is gone for the next', () 
   ).toEqual(['ID_UpdateLiaotIanRed', 'ID_OnPushChatRecv']);
   // without a guild nothing of it is new
   expect(ChatManager.isHaveAllianceMsg).toBe(false);
+  receive(code.MAIN_FB_FIGHT_S, MainFbOpr.HPMainFbFightRetSchema, { battleInfo: {} });
+  const kept = () => [
+    ChatManager.WorldMsgList.length,
+    ChatManager.GuildMsgList.length,
+    FightDataManager.Instance.BattleDataSequence !== undefined,
+  ];
   MainPlayerData.clear();
   login(5);
-  expect([ChatManager.WorldMsgList, ChatManager.GuildMsgList].map(list => list.length)).toEqual([1, 2]);
+  expect(kept()).toEqual([1, 2, true]);
   login(6);
-  expect([ChatManager.WorldMsgList, ChatManager.GuildMsgList].map(list => list.length)).toEqual([0, 0]);
+  expect(kept()).toEqual([0, 0, false]);
 });
 
 test.each([

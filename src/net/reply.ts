@@ -5,7 +5,7 @@ import { MainPlayerData } from '../state/MainPlayerData.ts';
 import type { Sender } from './sender.ts';
 
 /** One thing that a reply does with its message. A text goes into the log, with the message behind it. */
-type Step<M extends unknown[]> = string | ((...message: M) => void);
+type Step<M> = string | ((message: M) => void);
 
 /** What the client does on a reply or push. */
 export interface Reply {
@@ -15,34 +15,31 @@ export interface Reply {
   /** done even when the message can't be read */
   anyway?: () => void;
   /** in this order */
-  steps: ((...message: never) => void)[];
+  steps: ((message: never) => void)[];
 }
 
-function reply<M extends unknown[]>(
-  opcode: number,
-  schema: DescMessage | undefined,
-  steps: Step<M>[],
-): Reply {
-  const logged =
+function reply<M>(opcode: number, schema: DescMessage | undefined, steps: Step<M>[]): Reply {
+  const log =
     (label: string) =>
-    (...message: M) =>
+    (...message: M[]) =>
       console.log(label, ...message);
-  return { opcode, schema, steps: steps.map(step => (typeof step === 'string' ? logged(step) : step)) };
+  return { opcode, schema, steps: steps.map(step => (typeof step === 'string' ? log(step) : step)) };
 }
 
 export function on<M extends DescMessage>(
   opcode: number,
   schema: M,
-  ...steps: Step<[MessageShape<M>]>[]
+  ...steps: Step<MessageShape<M>>[]
 ): Reply {
   return reply(opcode, schema, steps);
 }
 
 /** For a reply that says all by its coming. */
-export function onBare(opcode: number, ...steps: Step<[undefined]>[]): Reply {
+export function onBare(opcode: number, ...steps: Step<undefined>[]): Reply {
   return reply(opcode, undefined, steps);
 }
 
+/** What `reply` does, and before that `act`, even when the message can't be read. */
 export function anyway(act: () => void, reply: Reply): Reply {
   return { ...reply, anyway: act };
 }

@@ -29,15 +29,17 @@ import { anyway, none, on, onBare, type Reply, rewards, tell } from '../reply.ts
 
 const { PanelExpeditionDetailMeditor, PanelGetNewCardMediator, PanelGetNewCardResultMediaor, PanelSpecialGachaMediator } = screenNotes;
 
-/** What is done for the message's list has its screens told once, however long the list is. */
+/** Whoever shows equipment or items hears of the change once, however many there are. */
 function storeItems({ ItemInfos }: Item.HPItemInfoSync): void {
-  const isEquip = ({ ItemId }: Item.ItemInfo) => ItemService.instance.CheckItemIsEquip(ItemId);
-  const equips = ItemInfos.filter(isEquip);
-  const others = ItemInfos.filter(info => !isEquip(info));
-  for (const info of equips) EquipService.instance.UpdateEquipData(info);
-  for (const info of others) ItemService.instance.UpdateItemData(info);
-  if (equips.length) sendNotification(NotificationIDs.ID_HPEquipNewInfoSync);
-  if (others.length) sendNotification(NotificationIDs.ID_UpdateItemInfo);
+  let equips = 0;
+  for (const info of ItemInfos) {
+    if (ItemService.instance.CheckItemIsEquip(info.ItemId)) {
+      EquipService.instance.UpdateEquipData(info);
+      equips++;
+    } else ItemService.instance.UpdateItemData(info);
+  }
+  if (equips) sendNotification(NotificationIDs.ID_HPEquipNewInfoSync);
+  if (equips < ItemInfos.length) sendNotification(NotificationIDs.ID_UpdateItemInfo);
 }
 
 const bloodEquips =
