@@ -216,7 +216,8 @@ export class SpaceCopyService extends Climb {
     if (supplyEffect) {
       const { target, targetType } = supplyEffect;
       if (targetType !== SOLDIER) console.error('数据错误 补给目标不正确', targetType);
-      else if (target) this.soldiers[target.seqId] = target;
+      else if (target)
+        this.soldiers = this.soldiers.map(soldier => (soldier.seqId === target.seqId ? target : soldier));
     }
     if (poisonEffect) {
       const { data, targetType } = poisonEffect;
