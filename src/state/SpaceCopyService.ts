@@ -71,7 +71,7 @@ class Climb extends BaseService {
   /** the first is the one he fights */
   monsters: BraidSoldier[] = [];
   /** his heroes, by place */
-  soldiers: Record<number, BraidSoldier> = {};
+  soldiers: BraidSoldier[] = [];
   remainResetTime = 0;
   /** by reward */
   achieveRewardInfos: Record<number, number> = {};
@@ -180,7 +180,7 @@ export class SpaceCopyService extends Climb {
 
   /** How the player's heroes and the monster stand; from one that is dead he goes on by himself. */
   private fought(result: BraidChallengeMonsterRes | BraidData): void {
-    this.soldiers = { ...result.soldiers };
+    this.soldiers = result.soldiers;
     this.monsters = result.monsters;
     this.killMonsterAmount = result.killMonsterAmount;
     for (const { rewardId, status } of result.achieveRewardInfos) this.achieveRewardInfos[rewardId] = status;
@@ -249,7 +249,7 @@ export class SpaceCopyService extends Climb {
   }
 
   getSoldiersData(): BraidSoldier[] {
-    return Object.values(this.soldiers);
+    return this.soldiers;
   }
 
   /** The first monster of a unit. */

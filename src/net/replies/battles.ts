@@ -171,7 +171,7 @@ export const battles: Reply[] = [
     Braid.BraidSetFormationResSchema,
     '时空幻境 设置阵容返回',
     ({ soldiers }) => {
-      SpaceCopyService.instance.soldiers = { ...soldiers };
+      SpaceCopyService.instance.soldiers = soldiers;
     },
     tell(NotificationIDs.ID_OpenPanelSpaceCopyView, none),
   ),

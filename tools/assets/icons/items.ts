@@ -167,10 +167,10 @@ export function itemPicture({ id, name = '' }: Item): string {
     );
   }
   if (/^1\d{5}$/.test(digits)) {
-    // "19…" and "…00" are pieces of any hero
-    const any = digits[1] === '9' || digits.endsWith('00');
+    // the second digit is the camp; "19…" are pieces of any hero
+    const any = digits[1] === '9';
     const hero = name.replace(/(武将|将魂|碎片|残片|信物|之魂|·|之|的)+$/, '');
-    return fragment(any ? 'gold' : (CAMPS[Number(digits[3])] ?? 'gold'), (!any && hero.at(-1)) || '将');
+    return fragment(any ? 'gold' : CAMPS[Number(digits[1])], (!any && hero.at(-1)) || '将');
   }
   const [, icon, ink] = WORDS.find(([words]) => words.test(name)) ?? [0, 'swap-bag', 'bronze' as const];
   return painted(icon, ink);
