@@ -2,7 +2,10 @@
  * What `npm run bench` measures in the running client: a benchmark is a row of `benches`. Each is set against
  * the plainest way to the same end, so that machines can be compared. Not part of the built client.
  */
-import { battle, type Frame, login } from './benchFrames.ts';
+import { create } from '@bufbuild/protobuf';
+import { CardInfoSchema } from '../generated/protocol/Card_pb.ts';
+import { LineUpInfoSchema } from '../generated/protocol/Player_pb.ts';
+import { battle, type Frame, heroes, login } from './benchFrames.ts';
 import { rowsOf } from './config/store.ts';
 import { ReceiveMsg, replies } from './net/ReceiveMsg.ts';
 import { clock } from './platform/clock.ts';
@@ -16,6 +19,7 @@ import { BaseMediator } from './shell/BaseMediator.ts';
 import { myFacade } from './shell/myFacade.ts';
 import { TimerManager } from './shell/TimerManager.ts';
 import { WindowEnumType } from './shell/WindowType.ts';
+import { CardService } from './state/CardService.ts';
 import { ItemService } from './state/ItemService.ts';
 import { MainPlayerData } from './state/MainPlayerData.ts';
 import { ServiceManager } from './state/ServiceManager.ts';
@@ -166,6 +170,37 @@ function updateItems(update: (info: { ItemId: number; Count: number }) => void):
 let itemIds: number[] = [];
 const itemMap = new Map<number, unknown>();
 
+/** Does something so many times for a player with so many heroes, some of them in line-ups. */
+const withHeroes = (count: number, times: number, run: () => void): Task => ({
+  prepare() {
+    const service = CardService.instance;
+    service.onClearData();
+    for (let Index = 1; Index <= 11; Index++) {
+      const Roles = [1, 2, 3, 4, 5].map(Pos => ({ Pos, RoleId: String(Index + 11 * Pos) }));
+      MainPlayerData.LineUpInfo[Index] = create(LineUpInfoSchema, { Index, Roles });
+    }
+    for (const record of heroes(count)) service.updateCardServer(create(CardInfoSchema, record));
+  },
+  run() {
+    for (let i = 0; i < times; i++) run();
+  },
+});
+const weighAll = () => {
+  const service = CardService.instance;
+  for (const hero of service.getAllCards())
+    service.getPowerCount({ ...hero, attrs: service.GetCardAttr(hero) });
+};
+const copyAll = () => {
+  for (const hero of CardService.instance.getAllCards()) Object.values({ ...hero.attrs });
+};
+const planStarUp = () => {
+  const { defId, starId, id } = CardService.instance.getAllCards()[0];
+  CardService.instance.getComposeData(defId, starId, id);
+};
+const findMaterial = () => {
+  CardService.instance.getAllCards().filter(hero => hero.star === 4);
+};
+
 export const benches: Bench[] = [
   {
     name: 'open a window of 200 cells, first time',
@@ -272,6 +307,34 @@ export const benches: Bench[] = [
     against: 'put them into a Map',
     bare: { run: () => updateItems(info => itemMap.set(info.ItemId, info)) },
   },
+  {
+    name: 'attributes and power of 300 heroes',
+    times: 100,
+    client: withHeroes(300, 1, weighAll),
+    against: 'copy them',
+    bare: withHeroes(300, 1, copyAll),
+  },
+  {
+    name: 'attributes and power of 1,000 heroes',
+    times: 100,
+    client: withHeroes(1000, 1, weighAll),
+    against: 'of 100, ten times',
+    bare: withHeroes(100, 10, weighAll),
+  },
+  {
+    name: 'plan a star-up over 300 heroes, 100 times',
+    times: 50,
+    client: withHeroes(300, 100, planStarUp),
+    against: 'find those with a star',
+    bare: withHeroes(300, 100, findMaterial),
+  },
+  {
+    name: 'plan a star-up over 1,000 heroes, 100 times',
+    times: 50,
+    client: withHeroes(1000, 100, planStarUp),
+    against: 'over 100, 1,000 times',
+    bare: withHeroes(100, 1000, planStarUp),
+  },
 ];
 
 /** Answers when the frame that is being made is done: a message waits until then. */
@@ -303,6 +366,8 @@ export async function measure(name: string) {
   const client = await time(bench.client, bench);
   const bare = await time(bench.bare, bench);
   desk.remove();
+  MainPlayerData.clear();
+  ServiceManager.clearData();
   return { client, against: bench.against, bare };
 }
 

@@ -30,18 +30,22 @@ function manyOf<N extends TableName, T>(table: N, count: number, make: (row: Row
   return many(count, i => make(rows[i % rows.length], i));
 }
 
+export const heroes = (count: number) =>
+  manyOf('card', count, (hero, i) => ({
+    Id: String(i + 1),
+    DefId: hero.id,
+    LvDefId: hero.lvBaseDefId,
+    StarDefId: hero.starBaseDefId,
+    StepsDefId: hero.stepsDefId,
+    EquipInfo: [1, 2, 3, 4].map(part => ({ part, equipId: 40012 + 100 * part })),
+  }));
+
 export const login = () => [
   frame(code.PLAYER_INFO_SYNC_S, HPPlayerInfoSyncSchema, {
     PlayerInfos: [{ name: '赵云', level: 60, json: '{}', jsonExt: '{}' }],
   }),
   frame(code.CARD_INFO_SYNC_S, HPCardInfoSyncSchema, {
-    CardInfos: manyOf('card', 300, (hero, i) => ({
-      Id: String(i + 1),
-      DefId: hero.id,
-      LvDefId: hero.lvBaseDefId,
-      StarDefId: hero.starBaseDefId,
-      StepsDefId: hero.stepsDefId,
-    })),
+    CardInfos: heroes(300),
   }),
   frame(code.ITEM_INFO_SYNC_S, HPItemInfoSyncSchema, {
     ItemInfos: manyOf('item', 2000, ({ id }, i) => ({ ItemId: id, Count: i + 1 })),

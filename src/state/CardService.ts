@@ -23,6 +23,7 @@ import {
   getStepsConfigByStepId,
 } from './heroRows.ts';
 import { getCardLevelUpCosts, redPointCardLevelUp, redPointCardStepUp } from './levels.ts';
+import { MainPlayerData } from './MainPlayerData.ts';
 import { mergeItems } from './mergeItems.ts';
 import { asc, by, desc } from './order.ts';
 import { ResonanceCellService } from './ResonanceCellService.ts';
@@ -146,10 +147,10 @@ export class CardService extends Heroes {
 
   /** The heroes who may be given for others: whoever stands in a line-up or a cell now may not. */
   private getMaterial(): CardData[] {
-    const { cardsInCell } = ResonanceCellService.instance;
-    return this.getAllCards().filter(
-      ({ id }) => !cardsInCell.includes(id) && !this.checkCardHasSetFightByServerId(id).length,
-    );
+    const busy = new Set(ResonanceCellService.instance.cardsInCell);
+    for (const { Roles } of Object.values(MainPlayerData.LineUpInfo))
+      for (const { RoleId } of Roles) busy.add(RoleId);
+    return this.getAllCards().filter(({ id }) => !busy.has(id));
   }
 
   getComposeBestCard(defId: number, starId: number): CardData | undefined {
