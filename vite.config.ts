@@ -47,7 +47,10 @@ export default defineConfig({
           },
         },
       },
-      { extends: true, test: { name: 'roads', include: ['test/**/*.test.ts'], testTimeout: 60_000, hookTimeout: 60_000 } },
+      {
+        extends: true,
+        test: { name: 'roads', include: ['test/**/*.test.ts'], testTimeout: 60_000, hookTimeout: 60_000 },
+      },
     ],
   },
 });
