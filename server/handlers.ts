@@ -2,12 +2,26 @@ import { HPErrorCodeSchema } from '../generated/protocol/SysProtocol_pb.ts';
 import { code } from '../src/net/code.ts';
 import { decode } from '../src/net/frame.ts';
 import type { Handler } from './handler.ts';
+import { artifacts } from './handlers/artifacts.ts';
+import { bag } from './handlers/bag.ts';
+import { draws } from './handlers/draws.ts';
+import { gear } from './handlers/gear.ts';
+import { heroes } from './handlers/heroes.ts';
 import { login } from './handlers/login.ts';
+import { treasures } from './handlers/treasures.ts';
 import { errorNumber, Refusal } from './refusal.ts';
-import type { Session } from './session.ts';
+import { type Session, sessions } from './session.ts';
 
 /** Every request that the server answers, by opcode. A new group of requests is a file in `handlers/`. */
-const handlers = new Map<number, Handler>([...login]);
+const handlers = new Map<number, Handler>([
+  ...login,
+  ...heroes,
+  ...gear,
+  ...treasures,
+  ...artifacts,
+  ...bag,
+  ...draws,
+]);
 
 const names = Object.fromEntries(Object.entries(code).map(([name, value]) => [value, name]));
 
@@ -18,11 +32,14 @@ export function answer(session: Session, data: Uint8Array): void {
   const handler = handlers.get(opcode);
   if (!handler) return console.log(`no answer to ${names[opcode] ?? opcode}`);
   try {
-    handler(session, body);
+    const reply = handler(session, body);
+    if (reply) session.sendFrame(reply);
   } catch (error) {
     const isRefusal = error instanceof Refusal;
     if (!isRefusal) console.error(`${names[opcode]} failed`, error);
     const ErrCode = errorNumber(isRefusal ? error.message : 'failed');
     session.send(code.ERROR_CODE, HPErrorCodeSchema, { HpCode: opcode, ErrCode });
   }
+  // one player's request may change others
+  for (const session of sessions) session.tellNews();
 }

@@ -1,29 +1,103 @@
-/** A player as this server keeps him: in memory, by account, until it stops. */
+import { create } from '@bufbuild/protobuf';
+import type { OpenActivity } from '../generated/protocol/Activity_pb.ts';
+import type { ArtifactInfo } from '../generated/protocol/Artifact_pb.ts';
+import type { BloodEquipData } from '../generated/protocol/BloodEquip_pb.ts';
+import type { CardInfo } from '../generated/protocol/Card_pb.ts';
+import type { DailyFbInfo } from '../generated/protocol/DailyFb_pb.ts';
+import { type DrawInfo, DrawInfoSchema } from '../generated/protocol/Draw_pb.ts';
+import { type EndlessTowerInfo, EndlessTowerInfoSchema } from '../generated/protocol/EndlessTower_pb.ts';
+import { type GuildMemberInfo, GuildMemberInfoSchema } from '../generated/protocol/Guild_pb.ts';
+import { type MainFbInfo, MainFbInfoSchema } from '../generated/protocol/MainFb_pb.ts';
+import {
+  type CardAwardInfo,
+  CardAwardInfoSchema,
+  type LineUpInfo,
+  type PlayerInfo,
+  PlayerInfoSchema,
+} from '../generated/protocol/Player_pb.ts';
+import type { RewardItem } from '../generated/protocol/Reward_pb.ts';
+import type { RuneInfo } from '../generated/protocol/Rune_pb.ts';
+import { type TrialTowerInfo, TrialTowerInfoSchema } from '../generated/protocol/TrialTower_pb.ts';
+import type { ItemEntry } from '../src/config/parse.ts';
+import { now } from './now.ts';
+
+/** A place where a hero takes the level of others. */
+export interface Cell {
+  /** '' for nobody */
+  cardId: string;
+  /** closed until then, in seconds, as somebody has left it */
+  until: number;
+}
+
+/**
+ * A player as this server keeps him, mostly in the records that the client is told. Whoever changes him need
+ * not care about the client: `syncs.ts` finds out what it must hear.
+ */
 export interface Player {
-  id: number;
   account: string;
   /** 0 until he has chosen one, and a name */
   role: number;
-  name: string;
-  level: number;
-  gold: bigint;
-  coin: bigint;
+  /** his name, level, currencies and daily counts */
+  info: PlayerInfo;
+  /** when he came, in seconds */
+  since: number;
+  lineUps: Record<number, LineUpInfo>;
+  heroes: Record<string, CardInfo>;
+  /** whom he has ever had, and for whom he took the reward */
+  book: CardAwardInfo;
+  /** how many he has of each item, fragment and equipment that nobody wears; 0 of what has run out */
+  bag: Record<number, number>;
+  treasures: Record<string, RuneInfo>;
+  bloodEquips: Record<string, BloodEquipData>;
+  artifacts: Record<number, ArtifactInfo>;
+  cells: Record<number, Cell>;
+  draws: DrawInfo;
+  /** how often he drew in all, by kind of draw */
+  drawn: Record<number, number>;
+  mainFb: MainFbInfo;
+  dailyFb: Record<number, DailyFbInfo>;
+  trialTower: TrialTowerInfo;
+  endlessTower: EndlessTowerInfo;
+  activities: OpenActivity[];
+  guild: GuildMemberInfo;
+  /** how often he has done what tasks ask for, by `TaskConditionType` */
+  done: Record<number, number>;
+  /** the tasks and the boxes for active players whose reward he took */
+  claimed: { tasks: Set<number>; boxes: number[] };
+  /** what he has spent and won since his client heard of it last */
+  paid: ItemEntry[];
+  won: RewardItem[];
 }
 
-const players = new Map<string, Player>();
+let latest = 10_000;
 
-/** An account that begins with "new" has to create its role first. */
-export function playerOf(account: string): Player {
-  let player = players.get(account);
-  if (!player) {
-    const id = 10001 + players.size;
-    const role = /(^|_)new/.test(account) ? 0 : 1;
-    player = { id, account, role, name: role ? `主公${id}` : '', level: 1, gold: 1000n, coin: 20000n };
-    players.set(account, player);
-  }
-  return player;
-}
-
-export function isNameTaken(name: string): boolean {
-  return [...players.values()].some(player => player.name === name);
+/** A player who has nothing yet. */
+export function blankPlayer(account: string): Player {
+  const PlayerId = ++latest;
+  return {
+    account,
+    role: 0,
+    info: create(PlayerInfoSchema, { PlayerId, level: 1, cardMaxCount: 60, jsonExt: '{}' }),
+    since: now(),
+    lineUps: {},
+    heroes: {},
+    book: create(CardAwardInfoSchema),
+    bag: {},
+    treasures: {},
+    bloodEquips: {},
+    artifacts: {},
+    cells: {},
+    draws: create(DrawInfoSchema),
+    drawn: {},
+    mainFb: create(MainFbInfoSchema, { ingFbId: 1 }),
+    dailyFb: {},
+    trialTower: create(TrialTowerInfoSchema, { ingId: 1 }),
+    endlessTower: create(EndlessTowerInfoSchema, { ingTowerId: 1 }),
+    activities: [],
+    guild: create(GuildMemberInfoSchema, { id: PlayerId }),
+    done: {},
+    claimed: { tasks: new Set(), boxes: [] },
+    paid: [],
+    won: [],
+  };
 }

@@ -1,11 +1,11 @@
 import type { DescMessage, MessageInitShape } from '@bufbuild/protobuf';
 import type { WebSocket } from 'ws';
 import type { kickReason } from '../generated/protocol/Const_pb.ts';
-import { HPPlayerKickoutSchema } from '../generated/protocol/Player_pb.ts';
+import { HPAssembleFinishSchema, HPPlayerKickoutSchema } from '../generated/protocol/Player_pb.ts';
 import { code } from '../src/net/code.ts';
-import { encode } from '../src/net/frame.ts';
-import { encodeMessage } from '../src/protocol/message.ts';
+import { frame } from './frame.ts';
 import type { Player } from './player.ts';
+import { type Known, news } from './syncs.ts';
 
 /** Who is connected now. */
 export const sessions = new Set<Session>();
@@ -16,6 +16,7 @@ export class Session {
   static silent = false;
   /** absent until the login */
   player?: Player;
+  private readonly known: Known = new Map();
   private readonly connection: WebSocket;
 
   constructor(connection: WebSocket) {
@@ -25,7 +26,24 @@ export class Session {
   }
 
   send<M extends DescMessage>(opcode: number, schema: M, values?: MessageInitShape<M>): void {
-    if (!Session.silent) this.connection.send(encode(opcode, encodeMessage(schema, values)));
+    this.sendFrame(frame(opcode, schema, values));
+  }
+
+  sendFrame(frame: Uint8Array): void {
+    if (!Session.silent) this.connection.send(frame);
+  }
+
+  /** Tells the client all of its player, closed by the end of the login. */
+  welcome(player: Player): void {
+    this.known.clear();
+    for (const frame of news(player, this.known)) this.sendFrame(frame);
+    this.send(code.ASSEMBLE_FINISH_S, HPAssembleFinishSchema, { PlayerId: player.info.PlayerId });
+  }
+
+  /** … and whatever has changed since. */
+  tellNews(): void {
+    if (this.player && this.known.size)
+      for (const frame of news(this.player, this.known)) this.sendFrame(frame);
   }
 
   /** Sends the player away. */

@@ -1,28 +1,14 @@
 import { kickReason } from '../../generated/protocol/Const_pb.ts';
 import { HPLoginRetSchema, HPLoginSchema } from '../../generated/protocol/login_pb.ts';
-import {
-  HPAssembleFinishSchema,
-  HPPlayerInfoSyncSchema,
-  HPRoleCreateRetSchema,
-  HPRoleCreateSchema,
-} from '../../generated/protocol/Player_pb.ts';
+import { HPRoleCreateRetSchema, HPRoleCreateSchema } from '../../generated/protocol/Player_pb.ts';
 import { HPHeartBeatSchema } from '../../generated/protocol/SysProtocol_pb.ts';
 import { code } from '../../src/net/code.ts';
+import { isNameTaken, playerOf } from '../accounts.ts';
+import { frame } from '../frame.ts';
 import { on, onBare, type Row } from '../handler.ts';
-import { isNameTaken, playerOf } from '../player.ts';
-import { errorNumber } from '../refusal.ts';
-import { type Session, sessions } from '../session.ts';
-
-const now = () => Math.floor(Date.now() / 1000);
-
-/** Everything the client must know of its player, closed by the end of login. */
-function pushState(session: Session): void {
-  const { id, name, level, gold, coin } = session.player!;
-  session.send(code.PLAYER_INFO_SYNC_S, HPPlayerInfoSyncSchema, {
-    PlayerInfos: [{ PlayerId: id, name, level, Gold: gold, Coin: coin, json: '{}', jsonExt: '{}' }],
-  });
-  session.send(code.ASSEMBLE_FINISH_S, HPAssembleFinishSchema, { PlayerId: id });
-}
+import { now } from '../now.ts';
+import { errorNumber, Refusal } from '../refusal.ts';
+import { sessions } from '../session.ts';
 
 export const login: Row[] = [
   on(code.LOGIN_C, HPLoginSchema, (session, { Puid }) => {
@@ -32,17 +18,21 @@ export const login: Row[] = [
     }
     session.player = player;
     session.send(code.LOGIN_S, HPLoginRetSchema, {
-      PlayerId: player.id,
+      PlayerId: player.info.PlayerId,
       RoleItemId: player.role,
       TimeStamp: now(),
     });
-    if (player.role) pushState(session);
+    if (player.role) session.welcome(player);
   }),
   on(code.ROLE_CREATE_C, HPRoleCreateSchema, (session, { RoleItemId, RoleName }) => {
+    const { player } = session;
+    if (!player) throw new Refusal('failed');
     const Status = isNameTaken(RoleName) ? errorNumber('nameTaken') : 0;
-    if (!Status) Object.assign(session.player!, { role: RoleItemId, name: RoleName });
     session.send(code.ROLE_CREATE_S, HPRoleCreateRetSchema, { Status });
-    if (!Status) pushState(session);
+    if (Status) return;
+    player.role = RoleItemId;
+    player.info.name = RoleName;
+    session.welcome(player);
   }),
-  onBare(code.HEART_BEAT, session => session.send(code.HEART_BEAT, HPHeartBeatSchema, { TimeStamp: now() })),
+  onBare(code.HEART_BEAT, () => frame(code.HEART_BEAT, HPHeartBeatSchema, { TimeStamp: now() })),
 ];

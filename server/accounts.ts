@@ -1,0 +1,25 @@
+import { beginning } from './beginning.ts';
+import { enrich } from './demo.ts';
+import { blankPlayer, type Player } from './player.ts';
+
+const players = new Map<string, Player>();
+
+/** By the end of its name an account may be "demo", who has everything, or begin with "new" and have no role yet. */
+export function playerOf(account: string): Player {
+  let player = players.get(account);
+  if (!player) {
+    player = blankPlayer(account);
+    beginning(player);
+    if (/(^|_)demo$/.test(account)) enrich(player);
+    if (!/(^|_)new/.test(account)) {
+      player.role = 1;
+      player.info.name = `主公${player.info.PlayerId}`;
+    }
+    players.set(account, player);
+  }
+  return player;
+}
+
+export function isNameTaken(name: string): boolean {
+  return [...players.values()].some(({ info }) => info.name === name);
+}

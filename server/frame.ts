@@ -1,0 +1,11 @@
+import type { DescMessage, MessageInitShape } from '@bufbuild/protobuf';
+import { encode } from '../src/net/frame.ts';
+import { encodeMessage } from '../src/protocol/message.ts';
+
+export function frame<M extends DescMessage>(
+  opcode: number,
+  schema: M,
+  values?: MessageInitShape<M>,
+): Uint8Array {
+  return encode(opcode, encodeMessage(schema, values));
+}

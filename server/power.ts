@@ -1,0 +1,56 @@
+import type { CardInfo } from '../generated/protocol/Card_pb.ts';
+import { find, rowsOf } from '../src/config/store.ts';
+import { type Attributes, attributesOf, PLAIN, powerOf, RATE, type Sums } from '../src/state/attributes.ts';
+import { GetAttrAddRate, GetAttrAddValue, GetSkillAttr } from '../src/state/bonuses.ts';
+import { CardData, EQUIP_SLOTS } from '../src/state/CardData.ts';
+import { getCardMaxLevel, getCardStepIdByLevel } from '../src/state/heroRows.ts';
+import { isInCell, pillarsOf } from './cells.ts';
+import type { Player } from './player.ts';
+
+/** What his bloodline equipment adds. */
+function bloodline(player: Player, { bloodEquipInfos }: CardInfo): { plain: Sums; rates: Sums } {
+  const plain: Sums = {};
+  const rates: Sums = {};
+  const add = (sums: Sums, id: number, value: number) => {
+    sums[id] = (sums[id] ?? 0) + value;
+  };
+  for (const worn of bloodEquipInfos) {
+    const { itemId, quality, refineData } = player.bloodEquips[worn.id];
+    const { attrType, attrValue } = find('bloodBaseEquip', itemId)!;
+    add(plain, attrType, attrValue[quality - 1]);
+    for (const { attrId, valueType, val } of refineData?.attrs ?? []) {
+      add(valueType === PLAIN ? plain : rates, attrId, val);
+    }
+  }
+  return { plain, rates };
+}
+
+/** A hero's attributes, reckoned as his player's client does. */
+export function attributes(player: Player, hero: CardInfo): Attributes {
+  const { DefId, StarDefId } = hero;
+  let level = hero.LvDefId;
+  let step = find('cardSteps', hero.StepsDefId)!;
+  if (isInCell(player, hero.Id)) {
+    level = Math.min(getCardMaxLevel(DefId), pillarsOf(player).level);
+    step = getCardStepIdByLevel(DefId, level)!;
+  }
+  const star = find('cardStar', StarDefId)!;
+  const worn = new CardData();
+  for (const { part, equipId } of hero.EquipInfo) worn[EQUIP_SLOTS[part - 1]] = equipId;
+  [worn.rune1, worn.rune2] = hero.RuneInfo;
+  return attributesOf({
+    hero: find('card', DefId)!,
+    step,
+    star,
+    level,
+    skills: { plain: GetSkillAttr(step, star, PLAIN), rates: GetSkillAttr(step, star, RATE) },
+    others: [{ plain: GetAttrAddValue(worn), rates: GetAttrAddRate(worn) }, bloodline(player, hero)],
+  });
+}
+
+/** Of the heroes who fight on the main line. */
+export function combat(player: Player): number {
+  const weights = Object.fromEntries(rowsOf('powerCount').map(({ id, rate }) => [id, rate]));
+  const heroes = player.lineUps[1]?.Roles.map(({ RoleId }) => player.heroes[RoleId]) ?? [];
+  return heroes.reduce((sum, hero) => sum + (hero ? powerOf(attributes(player, hero), weights) : 0), 0);
+}

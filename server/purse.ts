@@ -1,0 +1,129 @@
+/** What a player spends and what he gets. His client hears of it by itself. */
+import { create } from '@bufbuild/protobuf';
+import { type RewardInfo, RewardInfoSchema } from '../generated/protocol/Reward_pb.ts';
+import type { ItemEntry } from '../src/config/parse.ts';
+import { find } from '../src/config/store.ts';
+import { GlobalVas } from '../src/shell/GlobalVas.ts';
+import { GUILD_AMOUNTS, PLAYER_AMOUNTS } from '../src/state/amounts.ts';
+import { mergeItems } from '../src/state/mergeItems.ts';
+import type { Player } from './player.ts';
+import { Refusal } from './refusal.ts';
+import { addBloodEquip, addHero, addTreasure } from './things.ts';
+
+const { ItemType_1, ItemType_2, ItemType_3, ItemType_4, ItemType_5, ItemType_6, ItemType_7 } = GlobalVas;
+
+export const DIAMONDS = 1001;
+export const COINS = 1002;
+const EXPERIENCE = 1004;
+export const SMELTING = 1006;
+
+interface Purse {
+  holds(player: Player, id: number): number;
+  add(player: Player, id: number, count: number): void;
+}
+
+/** The record in which an amount stands, and its field. */
+function place({ info, guild }: Player, id: number): [record: Record<string, unknown>, field: string] {
+  const field = id === SMELTING ? 'SmeltValue' : PLAYER_AMOUNTS[id];
+  if (field) return [info as never, field];
+  if (id in GUILD_AMOUNTS) return [guild as never, GUILD_AMOUNTS[id]];
+  throw new Error(`a player has no amount ${id}`);
+}
+
+const amounts: Purse = {
+  holds(player, id) {
+    const [record, field] = place(player, id);
+    return Number(record[field]);
+  },
+  add(player, id, count) {
+    const [record, field] = place(player, id);
+    const former = record[field];
+    record[field] = typeof former === 'bigint' ? former + BigInt(count) : Number(former) + count;
+    if (id === EXPERIENCE) riseLevels(player);
+  },
+};
+
+const bag: Purse = {
+  holds: (player, id) => player.bag[id] ?? 0,
+  add(player, id, count) {
+    player.bag[id] = (player.bag[id] ?? 0) + count;
+  },
+};
+
+/** … for things of which each is one of its kind. */
+const single = (add: (player: Player, id: number) => void): Purse => ({
+  holds: () => 0,
+  add(player, id, count) {
+    for (let i = 0; i < count; i++) add(player, id);
+  },
+});
+
+const PURSES: Record<number, Purse> = {
+  [ItemType_1]: amounts,
+  [ItemType_2]: bag,
+  [ItemType_3]: bag,
+  [ItemType_4]: single(addHero),
+  [ItemType_5]: single(addTreasure),
+  [ItemType_6]: amounts,
+  [ItemType_7]: single(addBloodEquip),
+};
+
+/** The client shows the gift of a new level with the news of it. */
+function riseLevels(player: Player): void {
+  const { info } = player;
+  for (;;) {
+    const level = find('playerLv', info.level);
+    const next = find('playerLv', info.level + 1);
+    if (!level || !next || info.exp < level.exp) return;
+    info.exp -= level.exp;
+    info.level = next.id;
+    give(player, next.reward);
+  }
+}
+
+/** The same things so many times. */
+export const times = (count: number, things: ItemEntry[]): ItemEntry[] =>
+  things.map(thing => ({ ...thing, itemCount: thing.itemCount * count }));
+
+export const holds = (player: Player, { itemType, itemId }: ItemEntry): number =>
+  PURSES[itemType].holds(player, itemId);
+
+const LACKS: Record<number, string> = { [DIAMONDS]: 'goldNotEnough', [COINS]: 'coinNotEnough' };
+
+/** Takes what something costs; a player who can't pay it all is refused and keeps everything. */
+export function pay(player: Player, costs: ItemEntry[]): void {
+  const due = mergeItems(costs);
+  for (const cost of due) {
+    if (cost.itemCount < 0) throw new Refusal('failed');
+    if (holds(player, cost) >= cost.itemCount) continue;
+    const lack = cost.itemType === ItemType_1 ? 'resourceNotEnough' : 'itemNotEnough';
+    throw new Refusal(LACKS[cost.itemId] ?? lack);
+  }
+  for (const { itemType, itemId, itemCount } of due) PURSES[itemType].add(player, itemId, -itemCount);
+  player.paid.push(...due);
+}
+
+/** Gives things of any kind, and answers with what the reply shows of them. */
+export function give(player: Player, things: ItemEntry[]): RewardInfo {
+  for (const { itemType, itemId, itemCount } of things) PURSES[itemType].add(player, itemId, itemCount);
+  const ShowItems = things.map(({ itemType, itemId, itemCount }) => ({
+    ItemType: itemType,
+    ItemId: itemId,
+    ItemCount: itemCount,
+  }));
+  return create(RewardInfoSchema, { ShowItems });
+}
+
+/** … where no reply shows them: they come in a window of their own. */
+export function reward(player: Player, things: ItemEntry[]): void {
+  player.won.push(...give(player, things).ShowItems);
+}
+
+/** Gives things for a price, unless there are heroes among them who find no room. */
+export function buy(player: Player, costs: ItemEntry[], things: ItemEntry[]): RewardInfo {
+  const coming = things.filter(({ itemType }) => itemType === ItemType_4);
+  const heroes = coming.reduce((sum, { itemCount }) => sum + itemCount, Object.keys(player.heroes).length);
+  if (coming.length && heroes > player.info.cardMaxCount) throw new Refusal('heroSpaceFull');
+  pay(player, costs);
+  return give(player, things);
+}

@@ -1,0 +1,220 @@
+import { afterAll, beforeAll, beforeEach, expect, type MockInstance, test, vi } from 'vitest';
+import { WebSocket } from 'ws';
+import { HPErrorCodeSchema } from '../generated/protocol/SysProtocol_pb.ts';
+import { find, rowsOf } from '../src/config/store.ts';
+import { code } from '../src/net/code.ts';
+import { ReceiveMsg } from '../src/net/ReceiveMsg.ts';
+import * as ask from '../src/net/requests/heroes.ts';
+import { SQHEART_BEAT, SQLogin, SQSET_LINE_UP_C } from '../src/net/requests/login.ts';
+import { SocketManager } from '../src/net/SocketManager.ts';
+import { decodeMessage } from '../src/protocol/message.ts';
+import { myFacade } from '../src/shell/myFacade.ts';
+import { ArtifactService } from '../src/state/ArtifactService.ts';
+import type { CardData } from '../src/state/CardData.ts';
+import { CardService } from '../src/state/CardService.ts';
+import { held } from '../src/state/held.ts';
+import { redPointCardStepUp } from '../src/state/levels.ts';
+import { MainPlayerData } from '../src/state/MainPlayerData.ts';
+import { RuneService } from '../src/state/RuneService.ts';
+import { ServiceManager } from '../src/state/ServiceManager.ts';
+import { setup, setupWhenGameOpen } from '../src/state/services.ts';
+import { updateValue } from '../src/state/updateValue.ts';
+import { playerOf } from './accounts.ts';
+import { tasksOf } from './goals.ts';
+import type { Player } from './player.ts';
+import { startServer } from './server.ts';
+
+vi.mock('../src/shell/WaitPanel.ts', () => ({ showWaitPanel() {}, hideWaitPanel() {} }));
+
+let server: Awaited<ReturnType<typeof startServer>>;
+let errors: MockInstance;
+/** The latest body by its opcode. */
+const heard = new Map<number, Uint8Array>();
+
+beforeAll(async () => {
+  server = await startServer({ port: 0, client: 'none' });
+  vi.stubGlobal('WebSocket', WebSocket);
+  vi.stubGlobal('location', new URL('http://localhost/'));
+  SocketManager.onFrame = (opcode, body) => {
+    heard.set(opcode, body);
+    ReceiveMsg.receive(opcode, body);
+  };
+  SocketManager.connectServer('localhost', server.port);
+  await vi.waitUntil(() => SocketManager.connected);
+  setupWhenGameOpen();
+  setup();
+  myFacade.getInstance().registerMediator(new updateValue());
+});
+afterAll(() => server.close());
+beforeEach(() => {
+  errors = vi.spyOn(console, 'error');
+});
+
+/** Until the server has answered all that it was asked before. */
+async function settled(): Promise<void> {
+  heard.clear();
+  SQHEART_BEAT.SendInfo();
+  await vi.waitUntil(() => heard.has(code.HEART_BEAT));
+}
+
+async function login(account: string): Promise<Player> {
+  MainPlayerData.clear();
+  ServiceManager.clearData();
+  SQLogin.SendInfo(account, '', 'pc', '', '', 1);
+  await settled();
+  return playerOf(account);
+}
+
+/** The name of the latest refusal. */
+function refusal(): string | undefined {
+  const body = heard.get(code.ERROR_CODE);
+  const number = body && decodeMessage(HPErrorCodeSchema, body).ErrCode;
+  return find('ErrorCode', number ?? 0)?.name;
+}
+
+const plain = (state: unknown) =>
+  JSON.parse(JSON.stringify(state, (_, value) => (typeof value === 'bigint' ? `${value}` : value)));
+const byId = (tasks: { taskId: number; state: number }[]) =>
+  tasks.map(({ taskId, state }) => [taskId, state]).sort();
+
+/** What the client knows of its player is what the server keeps. */
+function expectSame(player: Player): void {
+  const { PlayerInfo, LineUpInfo, TaskDataInfo, mainFBInfo } = MainPlayerData;
+  const { cards, cardServers } = CardService.instance;
+  const bag = [held.items, held.itemRoles, held.equips].flatMap(part => Object.values(part));
+  expect(
+    plain({
+      info: PlayerInfo,
+      lineUps: LineUpInfo,
+      heroes: cardServers,
+      treasures: held.runes,
+      artifacts: Object.values(ArtifactService.instance.artifact).filter(({ Id }) => Id),
+      mainFb: mainFBInfo,
+      bag: Object.fromEntries(bag.map(({ ItemId, Count }) => [ItemId, Count])),
+      tasks: byId(Object.values(TaskDataInfo)),
+      combat: LineUpInfo[1].Roles.reduce((sum, { RoleId }) => sum + (cards[RoleId]?.power ?? 0), 0),
+    }),
+  ).toEqual(
+    plain({
+      info: player.info,
+      lineUps: player.lineUps,
+      heroes: player.heroes,
+      treasures: player.treasures,
+      artifacts: Object.values(player.artifacts),
+      mainFb: player.mainFb,
+      bag: Object.fromEntries(Object.entries(player.bag).filter(([, count]) => count)),
+      tasks: byId(tasksOf(player).filter(({ oprState }) => oprState === 1)),
+      combat: Number(player.info.combat),
+    }),
+  );
+  expect(errors.mock.calls).toEqual([]);
+}
+
+test.each(['1_zhangfei', '1_demo'])('%s', async account => {
+  expectSame(await login(account));
+});
+
+const bag = ({ bag }: Player) => bag;
+const money = ({ info }: Player) => [info.Coin, info.cardExp];
+const worn = ({ heroes }: Player) => Object.values(heroes).map(hero => [hero.EquipInfo, hero.RuneInfo]);
+const heroWho = (fits: (hero: CardData) => unknown) => CardService.instance.getNormalCards().find(fits)!;
+const itemId = (name: string) => rowsOf('item').find(row => row.name === name)!.id;
+const spare = (kind: number) => RuneService.instance.getRuneByDefId(kind).map(({ id }) => id);
+
+/** What a client asks for on the rich account, and what that changes. */
+const REQUESTS: [name: string, send: () => void, changed: (player: Player) => unknown][] = [
+  [
+    'a line-up',
+    () => SQSET_LINE_UP_C.SendInfo(3, 1, '', MainPlayerData.LineUpInfo[1].Roles),
+    ({ lineUps }) => lineUps,
+  ],
+  ['levels', () => ask.SQCARD_LV_UP_C.SendInfo(heroWho(({ level }) => level === 1).id, 5), money],
+  ['a step', () => ask.SQCARD_STEPS_UP_C.SendInfo(heroWho(redPointCardStepUp).id), money],
+  [
+    'a star',
+    () => {
+      const { instance } = CardService;
+      const { id, defId, starId } = heroWho(card => card.level > 1 && instance.redPointCardStarUp(card));
+      const { fixed, same, unsame } = instance.getComposeData(defId, starId, id)!;
+      const [own, camp, any] = [fixed, same, unsame].map(slots => slots.flatMap(({ ids }) => ids));
+      ask.SQCARD_STAR_UP_C.SendInfo(id, own, camp, any);
+    },
+    ({ heroes }) => Object.keys(heroes),
+  ],
+  ['all equipment on', () => ask.SQEQUIP_NEW_ONE_KEY_C.SendInfo(heroWho(({ head }) => !head).id, 1), worn],
+  ['all equipment off', () => ask.SQEQUIP_NEW_ONE_KEY_C.SendInfo(heroWho(({ head }) => head).id, 2), worn],
+  [
+    'shoes on',
+    () => ask.SQEQUIP_NEW_OPR_C.SendInfo(itemId('快靴'), heroWho(({ shoes }) => !shoes).id, 1),
+    worn,
+  ],
+  ['one better piece', () => ask.SQEQUIP_NEW_COMPOUND_C.SendInfo(1, itemId('朴刀')), bag],
+  ['all better weapons', () => ask.SQEQUIP_NEW_COMPOUND_C.SendInfo(2, 0, 1), bag],
+  ['equipment sold', () => ask.SQEQUIP_NEW_SELL_C.SendInfo(itemId('皮坎肩'), 2), money],
+  [
+    'a hero out of fragments',
+    () => ask.SQHPItemUse.SendInfo(Object.values(held.itemRoles).find(({ Count }) => Count > 50)!.ItemId),
+    ({ heroes }) => Object.keys(heroes),
+  ],
+  ['boxes', () => ask.SQHPItemUse.SendInfo(itemId('血脉秘匣'), 100), ({ bloodEquips }) => bloodEquips],
+  ['one thing out of a box', () => ask.SQHPItemUse.SendInfo(itemId('军需自选箱'), 1, 2), bag],
+  ['fragments sold', () => ask.SQITEM_SELL_C.SendInfo(itemId('赵云碎片'), 10), ({ info }) => info.spirit],
+  ['ten recruits', () => ask.SQDRAW_C.SendInfo(2, 0, 1), ({ draws }) => draws],
+  [
+    'a treasure on',
+    () =>
+      ask.SQRUNE_EQUIP_C.SendInfo(heroWho(hero => hero.level >= 100 && !hero.rune1).id, spare(1)[0], 1, 1),
+    worn,
+  ],
+  ['a treasure cast anew', () => ask.SQRUNE_RECAST_C.SendInfo(spare(3)[0], 0, 0), money],
+  ['… and kept', () => ask.SQRUNE_RECAST_REPLACE_C.SendInfo(spare(3)[0], 1), ({ treasures }) => treasures],
+  ['one treasure out of five', () => ask.SQRUNE_COMPOUND_C.SendInfo(spare(2).slice(0, 5)), money],
+  ['… and out of failures', () => ask.SQRUNE_EXCHANGE_C.SendInfo(), ({ info }) => info.SmeltValue],
+  ['an artifact', () => ask.SQARTIFACT_UP_C.SendInfo(1, 1), ({ artifacts }) => artifacts],
+  ['… its skill', () => ask.SQARTIFACT_SKILL_UP_C.SendInfo(2), ({ artifacts }) => artifacts],
+  ['… and refinement', () => ask.SQARTIFACT_REFINE_UP_C.SendInfo(2), ({ artifacts }) => artifacts],
+];
+
+test('each request changes the player, and his client hears of it', async () => {
+  const player = await login('1_demo');
+  for (const [name, send, changed] of REQUESTS) {
+    const before = plain([changed(player)]);
+    send();
+    await settled();
+    expect([name, refusal()]).toEqual([name, undefined]);
+    expect(plain([changed(player)]), name).not.toEqual(before);
+    expectSame(player);
+  }
+});
+
+test('a refusal changes nothing', async () => {
+  const player = await login('1_zhangfei');
+  const [fighting] = Object.keys(player.heroes);
+  const before = plain(player);
+  for (const [send, name] of [
+    // he has the coins, but not the experience
+    [() => ask.SQCARD_LV_UP_C.SendInfo(fighting, 29), 'resourceNotEnough'],
+    [() => ask.SQCARD_LV_UP_C.SendInfo(fighting, 30), 'heroMaxLevel'],
+    [() => ask.SQCARD_STAR_UP_C.SendInfo(fighting, [], [], []), 'wrongMaterial'],
+    [() => ask.SQEQUIP_NEW_SELL_C.SendInfo(itemId('柴刀'), -100), 'failed'],
+    [() => ask.SQHPItemUse.SendInfo(itemId('铜钱袋'), 3), 'itemNotEnough'],
+    [() => ask.SQDRAW_C.SendInfo(2, 0, 1), 'resourceNotEnough'],
+    [() => SQSET_LINE_UP_C.SendInfo(1, 1, '', []), 'lineUpEmpty'],
+    [
+      () =>
+        SQSET_LINE_UP_C.SendInfo(
+          1,
+          1,
+          '',
+          [2, 4].map(Pos => ({ RoleId: fighting, Pos })),
+        ),
+      'lineUpTwice',
+    ],
+  ] as const) {
+    send();
+    await settled();
+    expect(refusal()).toBe(name);
+    expect(plain(player)).toEqual(before);
+  }
+  expectSame(player);
+});

@@ -1,0 +1,75 @@
+/** Heroes, treasures and bloodline pieces: each is one of its kind. */
+import { create } from '@bufbuild/protobuf';
+import { BloodEquipDataSchema } from '../generated/protocol/BloodEquip_pb.ts';
+import { type CardInfo, CardInfoSchema } from '../generated/protocol/Card_pb.ts';
+import { AttributeDataSchema, type RuneInfo, RuneInfoSchema } from '../generated/protocol/Rune_pb.ts';
+import type { AttrKindEntry } from '../src/config/parse.ts';
+import { find } from '../src/config/store.ts';
+import { pick } from './luck.ts';
+import type { Player } from './player.ts';
+
+let latest = 100_000;
+/** Large, so that no line-up takes a hero for one of the five artifacts. */
+const newId = () => String(++latest);
+
+export function addHero(player: Player, DefId: number): CardInfo {
+  const { lvBaseDefId, starBaseDefId, stepsDefId } = find('card', DefId)!;
+  const hero = create(CardInfoSchema, {
+    Id: newId(),
+    DefId,
+    LvDefId: lvBaseDefId,
+    StarDefId: starBaseDefId,
+    StepsDefId: stepsDefId,
+  });
+  player.heroes[hero.Id] = hero;
+  const { cardIds } = player.book;
+  if (find('cardCollection', DefId) && !cardIds.includes(DefId)) cardIds.push(DefId);
+  return hero;
+}
+
+/** Some of the attributes, each with a part of what it may reach; luck makes it the better part. */
+function roll(pool: AttrKindEntry[], count: number, isLucky = false) {
+  const least = isLucky ? 0.75 : 0.4;
+  return pick(pool, count).map(({ attrType, attrAbs, attrValue }) => ({
+    id: attrType,
+    type: attrAbs,
+    value: Math.ceil(attrValue * (least + Math.random() * (1 - least))),
+  }));
+}
+
+/** What a treasure may carry when it leaves the fire. */
+export function cast(defId: number, isLucky = false) {
+  const { attrPool, attrNum, beRecastSkills, skillNum } = find('rune', defId)!;
+  return {
+    attributes: roll(attrPool, attrNum, isLucky).map(attribute => create(AttributeDataSchema, attribute)),
+    skills: pick(beRecastSkills, skillNum),
+  };
+}
+
+export function addTreasure(player: Player, defId: number): RuneInfo {
+  const { attributes, skills } = cast(defId);
+  const id = newId();
+  player.treasures[id] = create(RuneInfoSchema, { id, defId, AttributeData: attributes, skillIds: skills });
+  return player.treasures[id];
+}
+
+const QUALITIES = 3;
+
+/** The better its quality, the more it carries besides its own attribute, of the kinds that treasures have. */
+export function addBloodEquip(player: Player, itemId: number): void {
+  const quality = 1 + Math.floor(Math.random() * QUALITIES);
+  const attrs = roll(find('rune', quality)!.attrPool, quality).map(({ id, type, value }) => ({
+    attrId: id,
+    valueType: type,
+    val: value,
+  }));
+  const bloodEquipId = newId();
+  const refineData = { attrs };
+  player.bloodEquips[bloodEquipId] = create(BloodEquipDataSchema, {
+    bloodEquipId,
+    itemId,
+    quality,
+    refineData,
+    cardId: '',
+  });
+}
