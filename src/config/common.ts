@@ -19,7 +19,7 @@ let bootTexts = new Map<string, string>();
 let texts = new Map<string, string>();
 
 /** Of two texts with the same key the first counts. */
-const byKey = (rows: string[][]) => new Map(rows.reverse().map(([key, text]) => [key, text]));
+const byKey = (rows: string[][]) => new Map([...rows].reverse().map(([key, text]) => [key, text]));
 
 const packedServers = () => resources.get<ServerList>('data_serverList')?.severs ?? {};
 
@@ -37,7 +37,7 @@ export const common = {
   },
 
   initNexData(): void {
-    texts = byKey([...(resources.get<Texts>('data_chineseCN')?.values ?? [])]);
+    texts = byKey(resources.get<Texts>('data_chineseCN')?.values ?? []);
   },
 
   getInitiChineseCNByKey(key: string): string | undefined {
