@@ -8,8 +8,5 @@ export function contentsOf(dropId: number, boxes = 1, choice?: number): ItemEntr
   const { dropAward, dropAwardNum } = find('drop', dropId)!;
   if (choice !== undefined) return times(boxes, dropAward.slice(choice, choice + 1));
   if (!dropAwardNum) return times(boxes, dropAward);
-  const drawn = Array.from({ length: boxes * dropAwardNum }, () =>
-    draw(dropAward, thing => thing.itemRate ?? 1),
-  );
-  return drawn;
+  return Array.from({ length: boxes * dropAwardNum }, () => draw(dropAward, thing => thing.itemRate ?? 1));
 }

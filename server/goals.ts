@@ -1,7 +1,6 @@
-/** How far a player has come with his tasks, and which red dots that lights. */
+/** How far a player has come with his tasks. */
 import { TaskConditionType as Goal, TaskType } from '../generated/protocol/Const_pb.ts';
 import { find, type RowOf, rowsOf } from '../src/config/store.ts';
-import { RedType } from '../src/shell/RedType.ts';
 import type { Player } from './player.ts';
 
 const countHeroes = ({ heroes }: Player, fits: (star: number, level: number) => boolean) =>
@@ -33,7 +32,7 @@ export function did({ done }: Player, goal: Goal, times = 1): void {
 }
 
 const OPEN = 0;
-const CLAIMABLE = 1;
+export const CLAIMABLE = 1;
 const CLAIMED = 2;
 const KEEP = 1;
 const REMOVE = 2;
@@ -70,53 +69,4 @@ export function activityOf({ claimed: { tasks, boxes } }: Player) {
     activeValue: claimed.reduce((sum, task) => sum + (task?.type === taskType ? task.activeValue : 0), 0),
     awardIds: boxes.filter(box => Math.floor(box / 10_000) === taskType),
   }));
-}
-
-const TASK_DOTS: Partial<Record<TaskType, number>> = {
-  [TaskType.PLAYER_DAILY]: RedType.RED_DAILYTASK,
-  [TaskType.PLAYER_WEEK]: RedType.RED_WEEKLYTASK,
-  [TaskType.ACHIEVEMENT]: RedType.RED_ACHIEVETASK,
-  [TaskType.ARTIFACT]: RedType.RED_ARTIFACT_TASK,
-};
-
-/** The red dots that the client can't light itself. It puts them out when it finds nothing left. */
-export function dotsOf(player: Player): number[] {
-  const { draws, book, mainFb, trialTower, endlessTower, info } = player;
-  const tasks = tasksOf(player).filter(
-    ({ taskId, state }) => state === CLAIMABLE && find('task', taskId)!.limitLv <= info.level,
-  );
-  const isDue = (goals: number[], high: number, taken: number) =>
-    goals.some(goal => goal <= high && goal > taken);
-  const dots: [kind: number, isLit: boolean][] = [
-    [RedType.RED_DRAW, draws.ordinaryFree + draws.advancedFree > 0],
-    [RedType.RED_CARD_FIRST_AWARD, book.cardIds.length > book.getAwardIds.length],
-    [
-      RedType.RED_MAIN_FB_AWARD,
-      isDue(
-        rowsOf('mainFbReachReward').map(row => row.reached),
-        mainFb.highFbId,
-        mainFb.ingAwardId,
-      ),
-    ],
-    [
-      RedType.RED_TRIAL_TOWER_AWARD,
-      isDue(
-        rowsOf('trialTowerReachReward').map(row => row.floor),
-        trialTower.highFbId,
-        trialTower.ingAwardId,
-      ),
-    ],
-    [
-      RedType.RED_ENDLESS_TOWER_AWARD,
-      isDue(
-        rowsOf('endlessTowerReachReward').map(row => row.floor),
-        endlessTower.dayHighTowerId,
-        endlessTower.ingAwardId,
-      ),
-    ],
-  ];
-  const lit = dots.filter(([, isLit]) => isLit).map(([kind]) => kind);
-  return [...lit, ...new Set(tasks.map(({ taskType }) => TASK_DOTS[taskType as TaskType] ?? 0))].filter(
-    Boolean,
-  );
 }

@@ -12,8 +12,6 @@ import { addBloodEquip, addHero, addTreasure } from './things.ts';
 
 const { ItemType_1, ItemType_2, ItemType_3, ItemType_4, ItemType_5, ItemType_6, ItemType_7 } = GlobalVas;
 
-export const DIAMONDS = 1001;
-export const COINS = 1002;
 const EXPERIENCE = 1004;
 export const SMELTING = 1006;
 
@@ -88,7 +86,8 @@ export const times = (count: number, things: ItemEntry[]): ItemEntry[] =>
 export const holds = (player: Player, { itemType, itemId }: ItemEntry): number =>
   PURSES[itemType].holds(player, itemId);
 
-const LACKS: Record<number, string> = { [DIAMONDS]: 'goldNotEnough', [COINS]: 'coinNotEnough' };
+/** The refusals for what is asked for most. */
+const LACKS: Record<number, string> = { 1001: 'goldNotEnough', 1002: 'coinNotEnough' };
 
 /** Takes what something costs; a player who can't pay it all is refused and keeps everything. */
 export function pay(player: Player, costs: ItemEntry[]): void {

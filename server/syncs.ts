@@ -21,9 +21,10 @@ import { find } from '../src/config/store.ts';
 import { code } from '../src/net/code.ts';
 import { GlobalVas } from '../src/shell/GlobalVas.ts';
 import { cellInfo } from './cells.ts';
+import { dotsOf } from './dots.ts';
 import { fields, privileges } from './fields.ts';
 import { frame } from './frame.ts';
-import { activityOf, dotsOf, tasksOf } from './goals.ts';
+import { activityOf, tasksOf } from './goals.ts';
 import type { Player } from './player.ts';
 import { combat } from './power.ts';
 import { each, type Sync, type Told, whole } from './told.ts';
@@ -49,6 +50,7 @@ const dots: Sync = (player, told) => {
   return news.map(redType => frame(code.PUSH_RED_INFO_S, Records.PushRedInfoSchema, { redType }));
 };
 
+/** What was paid, for the screens that wait for that. The amounts come with the other news, too. */
 const spending: Sync = player => {
   const { paid, info, bag } = player;
   player.paid = [];
@@ -60,6 +62,7 @@ const spending: Sync = player => {
   return [frame(code.PLAYER_CONSUME_S, Consume.HPConsumeInfoSchema, { AttrInfo, ConsumeItem })];
 };
 
+/** What opens the window of rewards. */
 const winnings: Sync = player => {
   const ShowItems = player.won;
   player.won = [];
@@ -117,11 +120,12 @@ export type Known = Map<Sync, Told>;
 /** The frames that a client must have: everything if it knows nothing yet, otherwise what has changed. */
 export function news(player: Player, known: Known): Uint8Array[] {
   settle(player);
-  const unwanted = known.size ? 'login' : 'later';
+  const isLogin = !known.size;
   return syncs.flatMap(([when, sync]) => {
+    if (when === 'login' && !isLogin) return [];
     const told = known.get(sync) ?? new Map();
     known.set(sync, told);
     const frames = sync(player, told);
-    return when === unwanted ? [] : frames;
+    return when === 'later' && isLogin ? [] : frames;
   });
 }

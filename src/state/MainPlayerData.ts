@@ -191,11 +191,11 @@ export const MainPlayerData = {
     this.setDailyFBData();
   },
 
-  /** A new record of the player. A broken JSON text in it leaves what the one before held. */
+  /** A new record of the player. An empty text in it holds nothing, a broken one leaves what there was before. */
   setPlayerInfo(info: PlayerInfo): void {
     this.PlayerInfo = info;
-    this.json = parseJson<PlayerJson>(info.json) ?? this.json;
-    this.jsonExt = parseJson<Record<string, unknown>>(info.jsonExt) ?? this.jsonExt;
+    this.json = parseJson<PlayerJson>(info.json || '{}') ?? this.json;
+    this.jsonExt = parseJson<Record<string, unknown>>(info.jsonExt || '{}') ?? this.jsonExt;
   },
 
   /** A daily count by its `NumDataType`. */
