@@ -2,6 +2,7 @@ import type { DescMessage, MessageInitShape } from '@bufbuild/protobuf';
 import { beforeEach, expect, test, vi } from 'vitest';
 import * as Activity from '../../generated/protocol/Activity_pb.ts';
 import * as Arena from '../../generated/protocol/Arena_pb.ts';
+import * as BloodEquip from '../../generated/protocol/BloodEquip_pb.ts';
 import * as Card from '../../generated/protocol/Card_pb.ts';
 import * as Chat from '../../generated/protocol/Chat_pb.ts';
 import * as CsBattle from '../../generated/protocol/CsBattle_pb.ts';
@@ -368,4 +369,31 @@ test('a reply that cannot be read still ends the wait for it, and no more', () =
     expect(events, `${opcode}`).toEqual(opcode === code.DRAW_S ? [] : ['hide']);
   }
   expect(CardService.instance.cardComposeTempData).toBeUndefined();
+});
+
+test("a hero is as strong as his lord's guild and his bloodline make him, though they are told after him", () => {
+  giveTables({
+    card: [{ id: 10501, type: 2, atk: 100 }],
+    cardLv: [{ id: 1, lv: 1 }],
+    cardSteps: [{ id: 100 }],
+    cardStar: [{ id: 1050105 }],
+    powerCount: [{ id: 201, rate: 1000 }],
+    guildSkill: [{ id: 20001, type: 2, attr: '201_1_30' }],
+    bloodBaseEquip: [{ id: 1, part: 1, attrType: 201, attrValue: 7 }],
+  });
+  setup();
+  const hero = { Id: '9', DefId: 10501, LvDefId: 1, StepsDefId: 100, StarDefId: 1050105 };
+  const attack = () => CardService.instance.getCardDataAttr('9', 201);
+  receive(code.CARD_INFO_SYNC_S, Card.HPCardInfoSyncSchema, {
+    CardInfos: [{ ...hero, bloodEquipInfos: [{ part: 1, id: '4' }] }],
+  });
+  const alone = attack()!;
+  receive(code.BLOOD_EQUIP_SYNC_S, BloodEquip.HPBloodEquipInfoSyncSchema, {
+    equips: [{ bloodEquipId: '4', itemId: 1, quality: 1, cardId: '9' }],
+  });
+  expect(attack()).toBe(alone + 7);
+  receive(code.GUILD_MEMBER_SYNC_S, Guild.HPGuildMemberInfoSyncSchema, {
+    guildMemberInfo: { guildId: 1, guildSkillIds: [20001] },
+  });
+  expect(attack()).toBe(alone + 37);
 });

@@ -104,6 +104,11 @@ export class Heroes extends HeroState {
     sendNotification(NotificationIDs.ID_HPCardInfoSync, id);
   }
 
+  /** For what adds to a hero's strength but does not stand in his record: what he wears, and his lord's guild. */
+  updateCards(ids = Object.keys(this.cardServers)): void {
+    for (const id of new Set(ids)) this.updateCard(id);
+  }
+
   /** The server has taken a hero away. */
   removeCard(id: string): void {
     delete this.cards[id];

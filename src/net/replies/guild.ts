@@ -6,6 +6,7 @@ import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { TipManager } from '../../shell/TipManager.ts';
 import { hideWaitPanel } from '../../shell/WaitPanel.ts';
+import { CardService } from '../../state/CardService.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { code } from '../code.ts';
 import { anyway, none, on, onBare, type Reply, request, store, tell } from '../reply.ts';
@@ -35,6 +36,8 @@ export const guild: Reply[] = [
     Guild.HPGuildMemberInfoSyncSchema,
     '玩家公会数据',
     store('NewGuildPlayerInfo', 'guildMemberInfo'),
+    // its skills strengthen them all
+    () => CardService.instance.updateCards(),
     tell(NotificationIDs.ID_InitNewGuildPlayerInfo, none),
   ),
   on(code.GUILD_GET_LIST_S, Guild.HPGetGuildListRetSchema, '请求公会列表返回', tell(NotificationIDs.ID_GetNewGuildList, 'guildInfo')),

@@ -44,10 +44,16 @@ function storeItems({ ItemInfos }: Item.HPItemInfoSync): void {
 
 const bloodEquips =
   (isNew: number) =>
-  ({ equips }: BloodEquip.HPBloodEquipInfoSync) =>
+  ({ equips }: BloodEquip.HPBloodEquipInfoSync) => {
     BloodEquipService.instance.updateBloodEquips(equips, isNew);
+    CardService.instance.updateCards(equips.map(({ cardId }) => cardId));
+  };
 
-const refined = (message: BloodEquip.HPBloodEquipRefineRet) => BloodEquipService.instance.onBloodEquipRefineRet(message);
+function refined(message: BloodEquip.HPBloodEquipRefineRet): void {
+  const { instance } = BloodEquipService;
+  instance.onBloodEquipRefineRet(message);
+  CardService.instance.updateCard(instance.getEquipById(message.bloodEquipId)?.cardId ?? '');
+}
 
 export const heroes: Reply[] = [
   // Items and equipment
