@@ -83,7 +83,7 @@ const LINE_UPS = { 1: 1, 2: 6, 4: 3, 5: 4 };
 /** Makes a player who has something of everything, so that every screen has something to show. */
 export function enrich(player: Player): void {
   const { info, cells, mainFb, trialTower, endlessTower, done, claimed } = player;
-  Object.assign(info, { level: 120, VipLevel: 10, vipExp: 95_000, cardMaxCount: 400 });
+  Object.assign(info, { level: 120, exp: 150_000, VipLevel: 10, vipExp: 95_000, cardMaxCount: 400 });
   Object.assign(info, { voyage: 100n, drawIntegral: 3000, SmeltValue: 1000 });
   give(player, everything());
   const team = train(player);

@@ -66,6 +66,7 @@ test.each([
   [70000, 'r1', 1, '', 'colour 3 item5101 玉佩'],
   [70000, 4, 1, '', 'colour 3 item5101 玉佩'],
   [90000, 'b1', 1, '', 'colour 4 stars 2 item5101 龙血'],
+  [90000, 9, 1, '', 'colour 4 stars 2 item5101 龙血'],
   // nothing is left of the item that the box showed before
   [30000, 404, 9, '9', 'colour 0'],
   [12345, 1001, 9, '', 'colour 0'],

@@ -103,9 +103,11 @@ const LOOKS: Record<number, LookOf> = {
     return row && { name: row.name, quality: row.type - 1, picture: TREASURE };
   },
   [GlobalVas.ItemType_7]: id => {
-    const row = held.bloodEquips[id];
-    const picture = TREASURE;
-    return row && { name: row.name, quality: row.quality + 3, stars: row.star - 1, starred: true, picture };
+    const piece = held.bloodEquips[id];
+    // a reward names the kind, of whatever quality
+    const row = piece ?? config.getBloodBaseEquipById(id);
+    const quality = (piece?.quality ?? 1) + 3;
+    return row && { name: row.name, quality, stars: row.star - 1, starred: true, picture: TREASURE };
   },
 };
 
