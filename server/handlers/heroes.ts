@@ -10,6 +10,7 @@ import {
 import { LineUpInfoSchema, PlayerLineUpListSchema } from '../../generated/protocol/Player_pb.ts';
 import { find } from '../../src/config/store.ts';
 import { code } from '../../src/net/code.ts';
+import { slots } from '../../src/state/starUp.ts';
 import { isInCell } from '../cells.ts';
 import { frame } from '../frame.ts';
 import { undress } from '../gear.ts';
@@ -28,17 +29,25 @@ export function heroOf(player: Player, id: string): CardInfo {
 const starOf = ({ StarDefId }: CardInfo) => find('cardStar', StarDefId)!;
 const stepOf = ({ StepsDefId }: CardInfo) => find('cardSteps', StepsDefId)!;
 
-/** "101_4_1": a hero or camp (0: any), star, count. Answers with one check for each hero that is wanted. */
-const wanted = (texts: string[], isOne: (hero: CardInfo, kind: number) => boolean) =>
-  texts
-    .map(text => text.split('_').map(Number))
-    .filter(parts => parts.length > 1)
-    .flatMap(([kind, star, count]) =>
-      Array(count).fill((hero: CardInfo) => starOf(hero).star === star && (!kind || isOne(hero, kind))),
-    ) as ((hero: CardInfo) => boolean)[];
+const campOf = ({ DefId }: CardInfo) => find('card', DefId)!.camp;
 
-const isKind = (hero: CardInfo, kind: number) => hero.DefId === kind;
-const isOfCamp = (hero: CardInfo, camp: number) => find('card', hero.DefId)!.camp === camp;
+/** The heroes who are given for another's star, if they are those whom it takes: of this kind, or any for 0. */
+function material(
+  player: Player,
+  ids: string[],
+  cost: string[],
+  kindOf: (hero: CardInfo) => number,
+): CardInfo[] {
+  const given = ids.map(id => heroOf(player, id));
+  const wanted = slots(cost).flatMap(([kind, star, count]) =>
+    Array<[number, number]>(count).fill([kind, star]),
+  );
+  const fits = wanted.every(([kind, star], i) => {
+    return given[i] && starOf(given[i]).star === star && (!kind || kindOf(given[i]) === kind);
+  });
+  if (!fits || given.length > wanted.length) throw new Refusal('wrongMaterial');
+  return given;
+}
 
 /** Takes a hero away. What he wore and what his levels and steps have cost comes back. */
 function dismiss(player: Player, hero: CardInfo): void {
@@ -84,21 +93,17 @@ export const heroes: Row[] = [
     if (!next) throw new Refusal('heroMaxStar');
     if (next.needPlayerLv > player.info.level) throw new Refusal('levelTooLow');
 
-    const material = [...CardCostIds, ...OtherCardCostSameIds, ...OtherCardCostUnSameIds].map(id =>
-      heroOf(player, id),
-    );
-    const places = [
-      ...wanted(next.cardCost, isKind),
-      ...wanted(next.otherCostSame, isOfCamp),
-      ...wanted(next.otherCostUnSame, isOfCamp),
+    const given = [
+      ...material(player, CardCostIds, next.cardCost, ({ DefId }) => DefId),
+      ...material(player, OtherCardCostSameIds, next.otherCostSame, campOf),
+      ...material(player, OtherCardCostUnSameIds, next.otherCostUnSame, campOf),
     ];
-    const fits = material.length === places.length && places.every((isWanted, i) => isWanted(material[i]));
-    if (!fits || new Set([hero, ...material]).size <= material.length) throw new Refusal('wrongMaterial');
-    if (material.some(({ Id }) => isInLineUp(player, Id))) throw new Refusal('heroInLineUp');
-    if (material.some(({ Id }) => isInCell(player, Id))) throw new Refusal('failed');
+    if (new Set([hero, ...given]).size <= given.length) throw new Refusal('wrongMaterial');
+    if (given.some(({ Id }) => isInLineUp(player, Id))) throw new Refusal('heroInLineUp');
+    if (given.some(({ Id }) => isInCell(player, Id))) throw new Refusal('failed');
 
     pay(player, next.itemCost);
-    for (const given of material) dismiss(player, given);
+    for (const each of given) dismiss(player, each);
     hero.StarDefId = next.id;
     return frame(code.CARD_STAR_UP_S, HPCardStarUpRetSchema, { OprCardId });
   }),

@@ -48,7 +48,7 @@ export function choose(
 }
 
 /** "101_4_1": hero or camp, star, count. Other texts name nothing. */
-const slots = (texts: string[]) =>
+export const slots = (texts: string[]) =>
   texts.map(text => text.split('_').map(Number)).filter(parts => parts.length > 1);
 
 /** Who can be given so that a hero reaches his next star, if there is one. `heroes` may be given at all. */
