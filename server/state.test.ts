@@ -22,6 +22,7 @@ import { updateValue } from '../src/state/updateValue.ts';
 import { playerOf } from './accounts.ts';
 import { tasksOf } from './goals.ts';
 import type { Player } from './player.ts';
+import { give } from './purse.ts';
 import { startServer } from './server.ts';
 
 vi.mock('../src/shell/WaitPanel.ts', () => ({ showWaitPanel() {}, hideWaitPanel() {} }));
@@ -185,6 +186,18 @@ test('each request changes the player, and his client hears of it', async () => 
     expect(plain([changed(player)]), name).not.toEqual(before);
     expectSame(player);
   }
+});
+
+test('experience raises levels, each with its gift, and the client hears of it unasked', async () => {
+  const player = await login('1_guanyu');
+  const { Gold } = player.info;
+  const [first, second, third] = rowsOf('playerLv');
+  give(player, [{ itemType: 10000, itemId: 1004, itemCount: first.exp + second.exp + 7 }]);
+  await settled();
+  const gifts = [...second.reward, ...third.reward].filter(({ itemId }) => itemId === 1001);
+  const gold = gifts.reduce((sum, { itemCount }) => sum + itemCount, Number(Gold));
+  expect(MainPlayerData.PlayerInfo).toMatchObject({ level: 3, exp: 7, Gold: BigInt(gold) });
+  expectSame(player);
 });
 
 test('a refusal changes nothing', async () => {
