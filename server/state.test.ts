@@ -111,7 +111,7 @@ function expectSame(player: Player): void {
   expect(errors.mock.calls).toEqual([]);
 }
 
-test.each(['1_zhangfei', '1_demo'])('%s', async account => {
+test.each(['1_zhangfei', '1_demo'])('the client of %s knows all that the server keeps', async account => {
   expectSame(await login(account));
 });
 

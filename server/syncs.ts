@@ -70,8 +70,8 @@ const winnings: Sync = player => {
 };
 
 /**
- * In this order. Heroes come after what counts for their attributes: line-ups, guild and bloodline equipment.
- * Some things are told in one way at the login and in another later.
+ * In this order: heroes come after the bloodline equipment that they wear, or the client misses it. Some things
+ * are told in one way at the login and in another later.
  */
 const syncs: [when: 'always' | 'login' | 'later', sync: Sync][] = [
   ['later', spending],
@@ -79,7 +79,6 @@ const syncs: [when: 'always' | 'login' | 'later', sync: Sync][] = [
   ['later', each(Records.AttrUpdateInfoSchema, fields, code.PUSH_PLAYER_ATTR_CHANGE, Records.PushPlayerAttrUpdateSchema, 'attrUpdateInfo')],
   ['login', whole(code.STATE_INFO_SYNC_S, Records.HPPlayerStateSyncSchema, ({ lineUps }) => ({ lineUpInfo: Object.values(lineUps) }))],
   ['login', whole(code.CREATETIME_S, Records.HPCreateTimeSchema, ({ since }) => ({ CreateTime: since }))],
-  ['always', whole(code.GUILD_MEMBER_SYNC_S, Guild.HPGuildMemberInfoSyncSchema, ({ guild }) => ({ guildMemberInfo: guild }))],
   ['always', each(Item.ItemInfoSchema, items, code.ITEM_INFO_SYNC_S, Item.HPItemInfoSyncSchema, 'ItemInfos')],
   ['always', each(EquipNew.EquipInfoSchema, equipment, code.EQUIP_NEW_INFO_SYNC_S, EquipNew.HPEquipNewInfoSyncSchema, 'EquipInfos')],
   ['login', whole(code.BLOOD_EQUIP_SYNC_S, bloodEquips, p => ({ equips: Object.values(p.bloodEquips) }))],
@@ -101,6 +100,7 @@ const syncs: [when: 'always' | 'login' | 'later', sync: Sync][] = [
   ['always', each(Task.TaskDataSchema, tasks, code.TASK_INFO_SYNC_S, Task.HPTaskDataInfoSyncSchema, 'TaskData')],
   ['always', whole(code.OPEN_ACTIVITY_SYNC_S, Activity.HPOpenActivitySyncSSchema, ({ activities }) => ({ Activity: activities }))],
   ['login', whole(code.ALL_RED_INFO_S, Records.AllRedInfoSchema, player => ({ redType: dotsOf(player) }))],
+  ['always', whole(code.GUILD_MEMBER_SYNC_S, Guild.HPGuildMemberInfoSyncSchema, ({ guild }) => ({ guildMemberInfo: guild }))],
   ['later', dots],
   ['later', winnings],
 ];
