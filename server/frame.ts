@@ -2,6 +2,7 @@ import type { DescMessage, MessageInitShape } from '@bufbuild/protobuf';
 import { encode } from '../src/net/frame.ts';
 import { encodeMessage } from '../src/protocol/message.ts';
 
+/** The client passes over a frame without a body: a reply that has to be heard needs a field that is sent. */
 export function frame<M extends DescMessage>(
   opcode: number,
   schema: M,

@@ -1,3 +1,6 @@
+import { once } from 'node:events';
+import { get } from 'node:http';
+import { connect } from 'node:net';
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { WebSocket } from 'ws';
 import { HPLoginRetSchema } from '../generated/protocol/login_pb.ts';
@@ -7,6 +10,7 @@ import { code } from '../src/net/code.ts';
 import { SQCreatePlayer, SQHEART_BEAT, SQLogin } from '../src/net/requests/login.ts';
 import { SocketManager } from '../src/net/SocketManager.ts';
 import { decodeMessage } from '../src/protocol/message.ts';
+import { playerOf } from './accounts.ts';
 import { errorNumber } from './refusal.ts';
 import { startServer } from './server.ts';
 
@@ -64,12 +68,15 @@ test('a new player has to find a free name before the server tells him all he ne
 });
 
 test('it can be told to stay silent, to cut the connection and to send the player away', async () => {
-  await order('silence');
-  SQHEART_BEAT.SendInfo();
-  await order('speak');
   login('1_zhangfei');
   await hear(code.ASSEMBLE_FINISH_S);
+  await order('silence');
+  playerOf('1_zhangfei').info.level++;
+  SQHEART_BEAT.SendInfo();
+  await order('speak');
   expect(heard.has(code.HEART_BEAT)).toBe(false);
+  SQHEART_BEAT.SendInfo();
+  await hear(code.PUSH_PLAYER_ATTR_CHANGE);
 
   await order('cut');
   await vi.waitUntil(() => !SocketManager.connected);
@@ -78,4 +85,22 @@ test('it can be told to stay silent, to cut the connection and to send the playe
   await order('kick');
   await hear(code.PLAYER_KICKOUT_S);
   await vi.waitUntil(() => !SocketManager.connected);
+});
+
+test('it gives nothing but the client, and what no browser sends does not stop it', async () => {
+  const built = await startServer({ port: 0, client: 'built' });
+  const status = (path: string, host = 'localhost') =>
+    new Promise(resolve =>
+      get({ port: built.port, path, headers: { host } }, answer => resolve(answer.resume().statusCode)),
+    );
+  expect(await status('http://localhost/../../../package.json')).toBe(404);
+  expect(await status('/%')).toBe(404);
+  expect(await status('/data/serverList.json', 'a b')).toBe(404);
+  const socket = connect(built.port);
+  socket.write('GET / HTTP/1.1\r\nHost: localhost\r\nConnection: Upgrade\r\nUpgrade: websocket\r\n');
+  socket.write('Sec-WebSocket-Version: 13\r\nSec-WebSocket-Key: dGhlIHNhbXBsZSBub25jZQ==\r\n\r\n');
+  socket.write('no frame');
+  await once(socket.resume(), 'close');
+  expect(await status('/data/serverList.json')).toBe(200);
+  await built.close();
 });

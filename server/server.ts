@@ -1,10 +1,10 @@
 import { createReadStream, existsSync, readFileSync, statSync } from 'node:fs';
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
-import { extname, join, normalize } from 'node:path';
+import { extname, join } from 'node:path';
 import { WebSocketServer } from 'ws';
 import { loadTables } from '../src/config/store.ts';
-import { answer } from './handlers.ts';
+import { answer } from './answer.ts';
 import { orders } from './orders.ts';
 import { Session, sessions } from './session.ts';
 
@@ -33,7 +33,8 @@ const TYPES: Record<string, string> = {
 };
 
 const serveBuilt: Serve = (request, response, next) => {
-  const path = normalize(decodeURI(request.url!.split('?')[0]));
+  // from the root, so that no ".." leads out of the folder
+  const path = join('/', decodeURI(request.url!.split('?')[0]));
   const file = join('dist', path.endsWith('/') ? `${path}index.html` : path);
   if (!existsSync(file) || !statSync(file).isFile()) return next();
   response.setHeader('Content-Type', TYPES[extname(file)] ?? 'application/octet-stream');
@@ -75,22 +76,22 @@ export async function startServer({ port, client, watch = false }: Options) {
     // browsers measure time finely, for `npm run bench`, only on a page that is shut off from others
     response.setHeader('Cross-Origin-Opener-Policy', 'same-origin');
     response.setHeader('Cross-Origin-Embedder-Policy', 'require-corp');
-    const path = request.url!.split('?')[0];
-    if (path.endsWith('/data/serverList.json')) return response.end(serverList(request));
-    const [, order] = path.match(/^\/practice\/(\w+)$/) ?? [];
-    if (Object.hasOwn(orders, order)) {
-      orders[order]();
-      return response.end(`${order}\n`);
-    }
     const missing = () => {
       response.statusCode = 404;
       response.end();
     };
     try {
+      const path = request.url!.split('?')[0];
+      if (path.endsWith('/data/serverList.json')) return response.end(serverList(request));
+      const [, order] = path.match(/^\/practice\/(\w+)$/) ?? [];
+      if (Object.hasOwn(orders, order)) {
+        orders[order]();
+        return response.end(`${order}\n`);
+      }
       if (serve) serve(request, response, missing);
       else missing();
     } catch {
-      // an address with a broken escape
+      // an address with a broken escape, or a broken host name
       missing();
     }
   });

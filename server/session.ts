@@ -23,6 +23,8 @@ export class Session {
     this.connection = connection;
     sessions.add(this);
     connection.on('close', () => sessions.delete(this));
+    // unheard, a broken frame would end the server
+    connection.on('error', error => console.error('a connection broke', error));
   }
 
   send<M extends DescMessage>(opcode: number, schema: M, values?: MessageInitShape<M>): void {
@@ -40,10 +42,10 @@ export class Session {
     this.send(code.ASSEMBLE_FINISH_S, HPAssembleFinishSchema, { PlayerId: player.info.PlayerId });
   }
 
-  /** … and whatever has changed since. */
+  /** … and whatever has changed since. What changes in silence is told afterwards. */
   tellNews(): void {
-    if (this.player && this.known.size)
-      for (const frame of news(this.player, this.known)) this.sendFrame(frame);
+    if (!this.player || !this.known.size || Session.silent) return;
+    for (const frame of news(this.player, this.known)) this.sendFrame(frame);
   }
 
   /** Sends the player away. */
