@@ -12,15 +12,19 @@ import { social } from './replies/social.ts';
 import { onBare } from './reply.ts';
 
 const catalogue = [
-  ...[login, player, heroes, battles, pvp, social, guild, shop, activities].flat(),
+  // before the others, so that a reply that gets a row of its own is no longer ignored
   ...ignored.map(opcode => onBare(opcode)),
+  ...[login, player, heroes, battles, pvp, social, guild, shop, activities].flat(),
 ];
 
 /** Every reply and push that the server sends, by opcode. */
 export const replies = new Map(catalogue.map(reply => [reply.opcode, reply]));
 
 export const ReceiveMsg = {
-  /** Takes one frame. A body that cannot be read is logged and dropped; the next frame works. */
+  /**
+   * Takes one frame. Without a body it says nothing, whatever its opcode. A body that cannot be read is logged and
+   * dropped; the next frame works.
+   */
   receive(opcode: number, body: Uint8Array): void {
     if (!body.length) return;
     console.log(`协议:${opcode}`);
@@ -32,7 +36,7 @@ export const ReceiveMsg = {
       const message = reply.schema ? [decodeMessage(reply.schema, body)] : [];
       for (const step of reply.steps) step(...(message as [never]));
     } catch (error) {
-      console.error(`frame ${opcode} dropped`, error);
+      console.error(`frame ${opcode} failed`, error);
     }
   },
 };

@@ -125,6 +125,17 @@ test('a lost connection asks the player once; the new one logs in by itself, onc
   expect(next.sent.map(frame => decode(frame)!.opcode)).toEqual([LOGIN]);
 });
 
+test('the player is logged in once, also where the login screen does it, and not by what was left of a reconnect', () => {
+  connect();
+  SocketManager.ReConnectFunc();
+  vi.mocked(myFacade.instance.sendNotification).mockImplementationOnce(SocketManager.login);
+  Line.latest.open();
+  expect(Line.latest.sent).toHaveLength(1);
+  const next = connect();
+  next.open();
+  expect(next.sent).toHaveLength(0);
+});
+
 test('a new connection takes the place of a former one, open or still on its way', () => {
   const opened = connect();
   opened.open();

@@ -11,7 +11,13 @@ import {
   SQTASK_GET_AWARD_C,
 } from './requests/activities.ts';
 import { SQBRAID_USE_SUPPLY_C, SQPLANES_GET_EVENT_C } from './requests/battles.ts';
-import { SQDRAW_C, SQEQUIP_NEW_COMPOUND_C, SQHPItemUse, SQOPEN_RESONANCE_CELL } from './requests/heroes.ts';
+import {
+  SQBLOOD_EQUIP_REFINE_C,
+  SQDRAW_C,
+  SQEQUIP_NEW_COMPOUND_C,
+  SQHPItemUse,
+  SQOPEN_RESONANCE_CELL,
+} from './requests/heroes.ts';
 import { SQLogin, SQSET_LINE_UP_C } from './requests/login.ts';
 import {
   SQCHALLENGE_DEFENDER_C,
@@ -56,6 +62,8 @@ const cases: [send: () => void, ...sent: unknown[]][] = [
   [() => SQHPItemUse.SendInfo(5, 4, 2), 'wait', 3001, '08 05 10 04 18 02'],
   [() => SQEQUIP_NEW_COMPOUND_C.SendInfo(1, 4001), 28003, '08 01 10 a1 1f'],
   [() => SQEQUIP_NEW_COMPOUND_C.SendInfo(2, 0, 3), 28003, '08 02 18 03'],
+  // one tag for each entry of a list
+  [() => SQBLOOD_EQUIP_REFINE_C.SendInfo('9', [1, 3]), 54005, '0a 01 39 10 01 10 03'],
   [() => SQOPEN_RESONANCE_CELL.SendInfo(6, 1), 160, '08 06 10 01 18 00'],
   [() => SQOPEN_RESONANCE_CELL.SendInfo(6, 2), 160, '08 06 10 00 18 01'],
 
@@ -106,4 +114,10 @@ test('on a publishing platform the login names the account there', () => {
   SQLogin.SendInfo('', '', '', '', '', 1);
   GlobalVas.isOrvel = false;
   expect(sent).toEqual([1000, '0a 00 12 00 1a 00 22 00 2a 00 30 01 38 02 40 32 48 03']);
+});
+
+test('nobody can read in the log who has logged in', () => {
+  const log = vi.spyOn(console, 'log');
+  SQLogin.SendInfo('zhangfei', '', 'pc', '', '', 1);
+  expect(log.mock.calls.join()).not.toContain('zhangfei');
 });
