@@ -11,6 +11,7 @@ import { CardData, EQUIP_SLOTS } from './CardData.ts';
 import { chain } from './chain.ts';
 import { EquipService } from './EquipService.ts';
 import { Heroes, inCamp } from './Heroes.ts';
+import { held } from './held.ts';
 import { SetHeroFrameComponentStyle, SetHeroNameColor } from './heroFrame.ts';
 import {
   getCardBookConfigByColId,
@@ -27,7 +28,6 @@ import { MainPlayerData } from './MainPlayerData.ts';
 import { mergeItems } from './mergeItems.ts';
 import { asc, by, desc } from './order.ts';
 import { ResonanceCellService } from './ResonanceCellService.ts';
-import { RuneService } from './RuneService.ts';
 import { ServiceManager } from './ServiceManager.ts';
 import { setRed } from './setRed.ts';
 import { type ComposePlan, choose, planStarUp } from './starUp.ts';
@@ -214,7 +214,7 @@ export class CardService extends Heroes {
   }
 
   checkHasBetterRuneByPart(_part: number, worn?: object): boolean {
-    return !worn && RuneService.instance.getAllUndressRune().length > 0;
+    return !worn && Object.values(held.runes).some(rune => !rune.part);
   }
 
   redPointCardLevelUp = redPointCardLevelUp;

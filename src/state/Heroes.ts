@@ -1,4 +1,5 @@
 import type { CardInfo } from '../../generated/protocol/Card_pb.ts';
+import type { RuneInfo } from '../../generated/protocol/Rune_pb.ts';
 import { find, rowsOf } from '../config/store.ts';
 import { BaseService } from '../shell/BaseService.ts';
 import { EventMgr, EventType } from '../shell/EventMgr.ts';
@@ -104,9 +105,28 @@ export class Heroes extends HeroState {
     sendNotification(NotificationIDs.ID_HPCardInfoSync, id);
   }
 
-  /** For what adds to a hero's strength but does not stand in his record: what he wears, and his lord's guild. */
-  updateCards(ids = Object.keys(this.cardServers)): void {
-    for (const id of new Set(ids)) this.updateCard(id);
+  /**
+   * For what adds to a hero's strength but does not stand in his record: what he wears, and his lord's guild.
+   * Screens hear only of those whom it has changed: most news of a guild is of other things.
+   */
+  updateCards(ids = Object.keys(this.cards)): void {
+    for (const id of new Set(ids)) {
+      const card = this.cards[id];
+      if (!card?.type) continue;
+      const former = JSON.stringify(card.attrs);
+      this.updatePower(card);
+      if (JSON.stringify(card.attrs) !== former) sendNotification(NotificationIDs.ID_HPCardInfoSync, id);
+    }
+  }
+
+  /** A treasure has changed. Whoever wears it carries a copy of it in his record. */
+  updateWornRune(rune: RuneInfo): void {
+    const wearer = this.getAllCards().find(card => card.rune1?.id === rune.id || card.rune2?.id === rune.id);
+    if (!wearer) return;
+    const server = this.cardServers[wearer.id];
+    server.RuneInfo = server.RuneInfo.map(worn => (worn.id === rune.id ? rune : worn));
+    this.UpdateCardEquip(server, wearer);
+    this.updateCards([wearer.id]);
   }
 
   /** The server has taken a hero away. */

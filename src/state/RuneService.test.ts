@@ -5,6 +5,7 @@ import { RuneInfoSchema } from '../../generated/protocol/Rune_pb.ts';
 import { giveTables } from '../config/testing.ts';
 import { RedPointMgr } from '../shell/RedPointMgr.ts';
 import { RedType } from '../shell/RedType.ts';
+import { CardService } from './CardService.ts';
 import { ItemService } from './ItemService.ts';
 import { MainPlayerData } from './MainPlayerData.ts';
 import { RuneService } from './RuneService.ts';
@@ -13,7 +14,7 @@ import { ServiceManager } from './ServiceManager.ts';
 let service: RuneService;
 beforeEach(() => {
   giveTables({ runeCompound: [{ id: 1, runeId: 2, num: 5, cost: '10000_1002_500' }] });
-  ServiceManager.add([ItemService, RuneService]);
+  ServiceManager.add([ItemService, CardService, RuneService]);
   service = RuneService.instance;
   service.onClearData();
 });

@@ -4,6 +4,7 @@ import type { RowOf } from '../config/store.ts';
 import { BaseService } from '../shell/BaseService.ts';
 import { RedType } from '../shell/RedType.ts';
 import { checkEnough } from '../shell/utils/items.ts';
+import { CardService } from './CardService.ts';
 import { drop, held } from './held.ts';
 import { drawItemBox, grade, type ItemBox, RES, TREASURE } from './itemBox.ts';
 import { known } from './known.ts';
@@ -51,6 +52,7 @@ export class RuneService extends BaseService {
 
   updateRuneData(rune: RuneInfo): void {
     this.runes[rune.id] = rune;
+    if (rune.part) CardService.instance.updateWornRune(rune);
   }
 
   deleteRuneData(id: string): void {

@@ -1,9 +1,12 @@
 import { create } from '@bufbuild/protobuf';
 import { beforeEach, expect, test, vi } from 'vitest';
+import { CardInfoSchema } from '../../generated/protocol/Card_pb.ts';
 import { GuildMemberInfoSchema } from '../../generated/protocol/Guild_pb.ts';
+import { ResonanceCellInfoSchema } from '../../generated/protocol/ResonanceCell_pb.ts';
 import { RuneInfoSchema } from '../../generated/protocol/Rune_pb.ts';
 import { find } from '../config/store.ts';
 import { giveTables } from '../config/testing.ts';
+import { watch } from '../shell/utils/testing.ts';
 import { attributesOf, powerOf } from './attributes.ts';
 import type { BloodEquip } from './BloodEquipService.ts';
 import { getCardEquipSuitPart } from './bonuses.ts';
@@ -11,6 +14,8 @@ import { CardData } from './CardData.ts';
 import { CardService } from './CardService.ts';
 import { held } from './held.ts';
 import { MainPlayerData } from './MainPlayerData.ts';
+import { ResonanceCellService } from './ResonanceCellService.ts';
+import { RuneService } from './RuneService.ts';
 import { ServiceManager } from './ServiceManager.ts';
 import { setup } from './services.ts';
 
@@ -69,6 +74,35 @@ test('the main attributes grow with level, step and star; of the others a tenth 
   const attributes = CardService.instance.GetCardAttr(card({}))!;
   expect(Object.keys(attributes)).toHaveLength(19);
   expect([attributes[204].attrAbs, attributes[211].attrAbs]).toEqual([1, 2]);
+});
+
+test('in a resonance cell the lent level counts, as far as he could come by himself', () => {
+  const cellOf = (CellLv: number) =>
+    ResonanceCellService.instance.getInfo(
+      create(ResonanceCellInfoSchema, { CellLv, notEmptyCell: [{ CellId: 1, cardId: 'h1' }] }),
+    );
+  const values = [50, 180].map(level => {
+    cellOf(level);
+    return valuesOf(card({ id: 'h1', level: 1, stepId: 101 }), 201, 202);
+  });
+  expect(values).toEqual([
+    [199, 1000],
+    [298, 1000],
+  ]);
+});
+
+test('a hero grows with the treasure that he wears, and screens hear of him only when he does', () => {
+  const sent = watch();
+  const recast = (value: number) =>
+    create(RuneInfoSchema, { id: 'r1', part: 1, AttributeData: [{ id: 201, type: 1, value }] });
+  const RuneInfo = [recast(50)];
+  const hero = { Id: 'h1', DefId: 101, LvDefId: 100, StarDefId: 10105, StepsDefId: 100, RuneInfo };
+  CardService.instance.updateCardServer(create(CardInfoSchema, hero));
+  sent.length = 0;
+  for (const value of [50, 70]) RuneService.instance.updateRuneData(recast(value));
+  CardService.instance.updateCards();
+  expect(sent).toEqual([['ID_HPCardInfoSync', 'h1']]);
+  expect(CardService.instance.getCardDataAttr('h1', 201)).toBe(100 + 70);
 });
 
 test('steps, stars and the skills that are open add theirs', () => {
