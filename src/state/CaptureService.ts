@@ -38,8 +38,8 @@ class War extends BaseService {
   /** who stands in a city, as last told */
   playersData: Record<number, MineFightPlayerInfo[]> = {};
   /** the player's own troops, morale and income */
-  userData?: HPPlayerMineData = undefined;
-  records?: HPGetMineFightRecordRet = undefined;
+  userData?: HPPlayerMineData;
+  records?: HPGetMineFightRecordRet;
   /** a whole day's income waits to be claimed */
   isFullReward = false;
   /** city and player of the next attack, from the city's window to the line-up editor */
@@ -94,6 +94,7 @@ export class CaptureService extends War {
     if (!state) return;
     const { playerSize: players, belongGuildId, monopolizeGuildId } = state;
     const limit = city.debuffsNum;
+    const [income] = city.award;
     const crowd = limit ? Math.sign(players - limit) : -1;
     const count = limit ? `${players}/${limit}` : players;
     const owner = belongGuildId ? state.belongGuildName : '无归属';
@@ -104,7 +105,7 @@ export class CaptureService extends War {
     frame.m_lab_guild.textContent = monopolizeGuildId ? state.monopolizeGuildName : owner;
     frame.m_lab_count.text = `[color=#${CROWD[crowd + 1]}]${count}[/color]`;
     frame.m_reward.textContent = city.desc;
-    frame.m_reward_type.url = `ui://Res_Common/item${city.award[0]?.itemId}`;
+    frame.m_reward_type.url = income ? `ui://Res_Common/item${income.itemId}` : '';
   }
 
   /** For the main city: offers the way to an income that has stopped growing. */

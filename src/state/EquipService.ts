@@ -74,8 +74,8 @@ export class EquipService extends BaseService {
   }
 
   CheckHasCompose(id: number): boolean {
-    const price = this.price(id + 1);
-    return this.hasPieces(id) && price !== undefined && checkEnough(price);
+    const price = this.hasPieces(id) ? this.price(id + 1) : undefined;
+    return price !== undefined && checkEnough(price);
   }
 
   checkHasQuickComposeByPart(part: number): boolean {

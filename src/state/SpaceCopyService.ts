@@ -82,7 +82,7 @@ class Climb extends BaseService {
   eventMap: Record<number, PendingEvent> = {};
   killMonsterAmount = 0;
   /** the latest supply that he gained, until the screen has shown it */
-  itemEvent?: ItemEvent = undefined;
+  itemEvent?: ItemEvent;
 }
 
 /** The floor-climbing dungeon. */

@@ -2,8 +2,7 @@ import type { Ui } from '../platform/ui/component.ts';
 import type { RichText } from '../platform/ui/elements.ts';
 import { setPortrait } from '../shell/utils/portrait.ts';
 import type { CardData } from './CardData.ts';
-
-const RES = 'ui://Res_Common/';
+import { grade, RES } from './itemBox.ts';
 
 /** How a hero's name is written, by his grade from 0 to 5. */
 const NAMES = [
@@ -17,8 +16,8 @@ const NAMES = [
 const OWN_LEVEL = '#000000';
 const LENT_LEVEL = '#0099FF';
 
-export function SetHeroNameColor(field: RichText, name: string, grade: number): void {
-  const { fill, edge } = NAMES[Math.max(0, Math.min(grade, 5))];
+export function SetHeroNameColor(field: RichText, name: string, quality: number): void {
+  const { fill, edge } = NAMES[grade(quality)];
   field.text = `[color=#${fill}]${name}[/color]`;
   field.style.webkitTextStrokeColor = edge;
 }
@@ -28,15 +27,15 @@ type Shown = Pick<CardData, 'name' | 'camp' | 'type' | 'star' | 'level'> &
 
 /** Shows a hero, the player's or any other, in the common frame; `inLineUp` marks him. */
 export function SetHeroFrameComponentStyle(frame: Ui<'Comp_Hero_Head'>, hero: Shown, inLineUp = false): void {
-  const grade = Math.min(hero.star - 1, 5);
-  frame.m_BG.url = `${RES}Hero_BG_${grade}`;
+  const quality = grade(hero.star - 1);
+  frame.m_BG.url = `${RES}Hero_BG_${quality}`;
   frame.m_zhongzu_2.url = `${RES}roleCamp_single_deep_${hero.camp}`;
   frame.m_zhiye_2.url = `${RES}zhiye_${hero.type}`;
   setPortrait(frame, hero.name, hero.type);
   frame.m_c1.selectedIndex = inLineUp ? 1 : 0;
-  SetHeroNameColor(frame.m_name, hero.name, grade);
+  SetHeroNameColor(frame.m_name, hero.name, quality);
   frame.m_lv.textContent = `Lv.${hero.resonancelevel || hero.level}`;
   frame.m_lv.style.color = hero.resonancelevel ? LENT_LEVEL : OWN_LEVEL;
-  frame.m_star.m_c1.selectedIndex = grade;
+  frame.m_star.m_c1.selectedIndex = quality;
   frame.m_star.m_lab_star.textContent = String(hero.star);
 }
