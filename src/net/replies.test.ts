@@ -357,7 +357,7 @@ test('the points of the guild war open the ranking before they fill it, the best
     'PanelRankPowerDetailMediator.ID_OPENPANELRANKPOWERDETAILMEDIATOR',
     'PanelRankPowerDetailMediator.ReciveData',
   ]);
-  expect(body).toMatchObject({ RankInfo: [{ Name: '1', FightValue: 9 }, { Rank: 2 }, { Rank: 3 }] });
+  expect(body).toMatchObject({ RankInfo: [{ Name: '1', FightValue: 9n }, { Rank: 2 }, { Rank: 3 }] });
 });
 
 test('a reply that cannot be read still ends the wait for it, and no more', () => {

@@ -79,7 +79,7 @@ export const none = () => undefined;
 /** Shows what the player has got. */
 export const rewards = tell<{ RewardInfo?: { ShowItems: unknown[] } }>(
   NotificationIDs.ID_OpenPanelGetRewards,
-  ({ RewardInfo }) => RewardInfo?.ShowItems,
+  ({ RewardInfo }) => RewardInfo?.ShowItems ?? [],
 );
 
 export function request<A extends unknown[]>({ SendInfo }: Sender<A>, ...values: A): () => void {

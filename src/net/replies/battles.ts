@@ -44,7 +44,7 @@ function chooseRemains({ planesInfo }: Planes.HPGetPlanesInfoRet): void {
 export function updateBloodBox({ dupGroupItem, rewardInfo }: BloodDungeon.HPBloodDungeonDrawGroupBoxRes): void {
   if (dupGroupItem) setBloodDungeonBoxes(dupGroupItem);
   sendNotification(NotificationIDs.ID_BloodDungeoBOXUpdate);
-  sendNotification(NotificationIDs.ID_OpenPanelGetRewards, rewardInfo?.ShowItems);
+  rewards({ RewardInfo: rewardInfo });
 }
 
 export const battles: Reply[] = [

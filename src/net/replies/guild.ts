@@ -1,4 +1,6 @@
+import { create } from '@bufbuild/protobuf';
 import * as Guild from '../../../generated/protocol/Guild_pb.ts';
+import { HPProfRankingListRetSchema } from '../../../generated/protocol/ProfRank_pb.ts';
 import { FightDataManager } from '../../battle/replay/FightDataManager.ts';
 import { common } from '../../config/common.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
@@ -22,12 +24,13 @@ const changed = (what: string) => () => TipManager.Instance.ShowFixTip(`修改${
 /** The members of the guild war come in pages; this marks the last. */
 const LAST_PAGE = 1;
 
-/** The ranking screen shows the guild war's points as it does any other ranking. */
+/** The ranking screen shows the guild war's points as it does any other ranking, so they come as one. */
 function showIntegralRank({ rankInfo }: Guild.HPGetGuildIntegralRankRet): void {
   sendNotification(PanelRankPowerDetailMediator.ID_OPENPANELRANKPOWERDETAILMEDIATOR, { rankstate: 3, ranktype: 99 });
-  const rows = rankInfo.map(({ name, level, rankId, integral }) => ({ Name: name, Level: level, Rank: rankId, FightValue: integral }));
-  rows.sort((a, b) => a.Rank - b.Rank);
-  sendNotification(PanelRankPowerDetailMediator.ReciveData, { RankInfo: rows });
+  const RankInfo = rankInfo
+    .map(({ name, level, rankId, integral }) => ({ Name: name, Level: level, Rank: rankId, FightValue: BigInt(integral) }))
+    .sort((a, b) => a.Rank - b.Rank);
+  sendNotification(PanelRankPowerDetailMediator.ReciveData, create(HPProfRankingListRetSchema, { RankInfo }));
 }
 
 export const guild: Reply[] = [
