@@ -12,6 +12,7 @@ import * as Item from '../../generated/protocol/Item_pb.ts';
 import * as Login from '../../generated/protocol/login_pb.ts';
 import * as Mail from '../../generated/protocol/Mail_pb.ts';
 import * as MainFbOpr from '../../generated/protocol/MainFbOpr_pb.ts';
+import * as Notification from '../../generated/protocol/Notification_pb.ts';
 import * as Planes from '../../generated/protocol/Planes_pb.ts';
 import * as Player from '../../generated/protocol/Player_pb.ts';
 import * as Reward from '../../generated/protocol/Reward_pb.ts';
@@ -31,6 +32,8 @@ import { GlobalVas } from '../shell/GlobalVas.ts';
 import { myFacade } from '../shell/myFacade.ts';
 import { NotificationIDs } from '../shell/NotificationIDs.ts';
 import { screenNotes } from '../shell/screenNotes.ts';
+import { TipManager } from '../shell/TipManager.ts';
+import { plain } from '../shell/utils/text.ts';
 import { CardService } from '../state/CardService.ts';
 import { ChatManager } from '../state/ChatManager.ts';
 import { MainPlayerData } from '../state/MainPlayerData.ts';
@@ -314,6 +317,14 @@ test('what the server tells anew replaces what it told before, and no more', () 
   heroes(0, '1', '2', '3');
   expect(heroes(1, '1', '3', '9').filter(event => event === 'ID_HPCardInfoSync')).toHaveLength(3);
   expect(Object.keys(CardService.instance.cards)).toEqual(['2']);
+});
+
+test('a player named {1} keeps his name in a notice', () => {
+  giveTables({ paomadeng: [{ id: 1, text: '{0}招得{1}' }] });
+  const show = vi.spyOn(TipManager.Instance, 'ShowViewTip').mockReturnValue();
+  const params = ['{1}', '吕布'];
+  receive(code.PUSH_NOTIFICATION, Notification.HPPushNotificationSchema, { notificationId: 1, params });
+  expect(show).toHaveBeenCalledWith(`${plain('{1}')}招得吕布`);
 });
 
 test('a mail that is told again is kept once; the arena has a list of its own', () => {

@@ -10,7 +10,7 @@ import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { TipManager } from '../../shell/TipManager.ts';
-import { replaceStrByArray } from '../../shell/utils/text.ts';
+import { plain, replaceStrByArray } from '../../shell/utils/text.ts';
 import { hideWaitPanel } from '../../shell/WaitPanel.ts';
 import { getWindowEx } from '../../shell/windows.ts';
 import { ChatManager, readFriendMsg, readMsgBoxUnit } from '../../state/ChatManager.ts';
@@ -54,7 +54,7 @@ export function doMessageBoxInfo(message: Friend.HPMsgBoxInfo): void {
 
 export function doPaoMa({ notificationId, params }: Notification.HPPushNotification): void {
   const template = ConfigProxy.instance.getPaoMaDataByID(notificationId);
-  if (template) TipManager.Instance.ShowViewTip(replaceStrByArray(template.text, params));
+  if (template) TipManager.Instance.ShowViewTip(replaceStrByArray(template.text, params.map(plain)));
 }
 
 /** The server tells the whole list again after each change. */
