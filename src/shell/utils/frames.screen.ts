@@ -120,10 +120,12 @@ test('the camp to come cannot be chosen', async () => {
     '<template id="Test_Camps"><div><ul name="camps" data-row="Comp_Camp_Tab"></ul></div></template>',
   );
   camps.fill([1, 2], () => {});
+  camps.onTap = () => {};
   GlobalUtils.setCampTagStyle({ m_n6: camps.row(1) });
   await drawn();
+  await tap(camps.row(0).el);
   await tap(camps.row(1).el);
-  expect(camps.selectedIndex).toBe(-1);
+  expect(camps.selectedIndex).toBe(0);
   expect(sent).toEqual([['ID_OpenPanelInfoConfirm', [0, '提示', '神秘阵营，敬请期待']]]);
 });
 

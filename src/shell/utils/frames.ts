@@ -7,6 +7,7 @@ import type { Component, Ui } from '../../platform/ui/component.ts';
 import type { Pic, RichText } from '../../platform/ui/elements.ts';
 import { CardService } from '../../state/CardService.ts';
 import { type BagEntry, ItemService } from '../../state/ItemService.ts';
+import { grade, RES } from '../../state/itemBox.ts';
 import { GlobalVas } from '../GlobalVas.ts';
 import { sendNotification } from '../myFacade.ts';
 import { NotificationIDs } from '../NotificationIDs.ts';
@@ -16,7 +17,6 @@ import { getOwnedCount } from './items.ts';
 import { setPortrait } from './portrait.ts';
 import { getNumberStr, replaceStr, setTextLineStyle } from './text.ts';
 
-const RES = 'ui://Res_Common/';
 const TAP_SOUND = 2;
 const textOf = (key: string) => common.getChineseCNByKey(key);
 
@@ -144,17 +144,25 @@ export interface HeroRef {
 /** How a kind of hero frame differs from the others in what they all show. */
 interface HeroFrame {
   camp: string;
-  level: string;
+  level(level: number): string;
+  /** the row of one who is not the player's */
+  row(id: number): { name: string; type: number; camp: number } | undefined;
   /** the colour of a level: his own, or one lent by a resonance cell */
   colors?: [own: string, lent: string];
 }
-const RECT: HeroFrame = { camp: 'roleCamp_rect_', level: 'Lv.{0}', colors: ['#FFFFFF', '#01811A'] };
-const LINE_UP: HeroFrame = {
+const { getCardDataByID, getmonsterNewData } = ConfigProxy.instance;
+const HEAD: HeroFrame = {
   camp: 'roleCamp_single_deep_',
-  level: '@LevelInfo',
+  level: level => `Lv.${level}`,
+  row: getCardDataByID,
+};
+const RECT: HeroFrame = { ...HEAD, camp: 'roleCamp_rect_', colors: ['#FFFFFF', '#01811A'] };
+const LINE_UP: HeroFrame = {
+  ...HEAD,
+  level: level => replaceStr(textOf('@LevelInfo'), level),
+  row: getmonsterNewData,
   colors: ['#000000', '#0099FF'],
 };
-const HEAD: HeroFrame = { camp: 'roleCamp_single_deep_', level: 'Lv.{0}' };
 
 interface HeroParts {
   face: HTMLElement;
@@ -164,22 +172,19 @@ interface HeroParts {
   stars: Ui<'Comp_Hero_Star'>;
 }
 
-const stepOf = (star: number) => Math.min(star - 1, 5);
-
 /** Shows what all hero frames have in common; answers what they show each in their way. */
 function setHero(kind: HeroFrame, parts: HeroParts, { Id, DefId, StarDefId, LvDefId }: HeroRef) {
   const config = ConfigProxy.instance;
   const owned = Id ? CardService.instance.getCardDataById(Id) : undefined;
-  const row = owned ?? (kind === LINE_UP ? config.getmonsterNewData(DefId) : config.getCardDataByID(DefId));
-  const { name = '', type = 0, camp = 0 } = row ?? {};
+  const { name = '', type = 0, camp = 0 } = owned ?? kind.row(DefId) ?? {};
   const star = owned?.star ?? config.getCardStarDataByStarId(StarDefId)?.star ?? 1;
   const lent = owned?.resonancelevel ?? 0;
   const level = lent || (owned?.level ?? config.getCardLvDataByLvId(LvDefId)?.lv ?? 1);
 
   parts.camp.url = `${RES}${kind.camp}${camp}`;
-  parts.level.textContent = replaceStr(kind.level.startsWith('@') ? textOf(kind.level) : kind.level, level);
+  parts.level.textContent = kind.level(level);
   if (owned && kind.colors) parts.level.style.color = kind.colors[lent ? 1 : 0];
-  parts.stars.m_c1.selectedIndex = stepOf(star);
+  parts.stars.m_c1.selectedIndex = grade(star - 1);
   parts.stars.m_lab_star.textContent = String(star);
   setPortrait(parts, name, type);
   return { name, type, star };
@@ -198,7 +203,7 @@ export function setFrameSetFightNew(frame: Ui<'Comp_Hero_Line_Up'>, hero: HeroRe
   const { name, type, star } = setHero(LINE_UP, { face, weapon, camp, level, stars }, hero);
   frame.m_name.textContent = name;
   frame.m_zhiye_2.url = `${RES}zhiye_${type}`;
-  frame.m_Pinzhi.selectedIndex = stepOf(star);
+  frame.m_Pinzhi.selectedIndex = grade(star - 1);
 }
 
 export function setFrameHero(frame: Ui<'Comp_Hero_Head'>, hero: HeroRef): void {
@@ -206,20 +211,20 @@ export function setFrameHero(frame: Ui<'Comp_Hero_Head'>, hero: HeroRef): void {
   const { name, type, star } = setHero(HEAD, { face, weapon, camp, level, stars }, hero);
   CardService.instance.SetHeroNameColor(frame.m_name, name, 1);
   frame.m_zhiye_2.url = `${RES}zhiye_${type}`;
-  frame.m_BG.url = `${RES}Hero_BG_${stepOf(star)}`;
+  frame.m_BG.url = `${RES}Hero_BG_${grade(star - 1)}`;
 }
 
-/** Shows a player. `c2On` is about his power, `c1On` about his VIP level. */
+/** Shows a player. `c2On` is about his power, `c1On` about his VIP level, which not every list tells. */
 export function SetUserInfoData(
   strip: Ui<'Comp_User'>,
-  player: { level: number; name: string; vip: number; power: number | bigint },
+  player: { level: number; name: string; vip?: number; power: number | bigint },
   c2On = true,
   c1On = true,
 ): void {
   strip.face.textContent = [...player.name][0] ?? '';
   strip.m_lab_level.textContent = `Lv.${player.level}`;
   strip.m_lab_name.textContent = player.name;
-  strip.m_lab_vip.textContent = String(player.vip);
+  strip.m_lab_vip.textContent = String(player.vip ?? '');
   strip.m_lab_fight_value.textContent = String(player.power);
   strip.m_c1.selectedIndex = c1On ? 0 : 1;
   strip.m_c2.selectedIndex = c2On ? 0 : 1;

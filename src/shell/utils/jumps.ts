@@ -50,6 +50,12 @@ export function gotoArena(): void {
 
 const open = (name: string, body?: unknown) => () => sendNotification(name, body);
 
+/** Opens a screen that shows what the server is about to answer. */
+const askAndOpen = (request: { SendInfo(): void }, name: string) => () => {
+  request.SendInfo();
+  sendNotification(name);
+};
+
 const openGuildPage = (page: number) => () => {
   if (inGuild()) sendNotification(OPENGUILDPAGE, page);
   else refuse(`您还未加入${common.getChineseCNByKey('@Guild')}`);
@@ -65,6 +71,11 @@ function openBounties(): void {
   SQTASK_VOYAGE_LIST_READY_C.SendInfo();
   SQTASK_VOYAGE_LIST_START_C.SendInfo();
   SQTASK_VOYAGE_LIST_FINISH_C.SendInfo();
+}
+
+function openHeroHall(): void {
+  SoundManager.Instance.playEffectByID(2);
+  sendNotification(IDs.ID_OpenPanelRoleShrine);
 }
 
 function openResonance(): void {
@@ -85,20 +96,8 @@ const JUMPS: [kinds: number[], go: () => void][] = [
   [[1, 7, 42, 55], open(IDs.ID_OpenFightPanelByFast, 1)],
   [[2, 18], open(OPENCARDPAGE)],
   [[56], open(IDs.ID_OpenPanelRoleFast, 0)],
-  [
-    [3],
-    () => {
-      SQRECOMMEND_FRIEND_LIST_C.SendInfo();
-      sendNotification(IDs.ID_OpenPanelFriendAdd);
-    },
-  ],
-  [
-    [4],
-    () => {
-      SQFRIEND_LIST_C.SendInfo();
-      sendNotification(IDs.ID_OpenFriendPanel);
-    },
-  ],
+  [[3], askAndOpen(SQRECOMMEND_FRIEND_LIST_C, IDs.ID_OpenPanelFriendAdd)],
+  [[4], askAndOpen(SQFRIEND_LIST_C, IDs.ID_OpenFriendPanel)],
   [[5], joinGuild],
   [[6, 46], gotoArena],
   [[8, 33, 62], open(screenNotes.PanelGetNewCardMediator.ID_OPENPANELGETNEWCARDMEDIATOR)],
@@ -109,13 +108,7 @@ const JUMPS: [kinds: number[], go: () => void][] = [
   [[12], open(screenNotes.PanelSpecialGachaMediator.ID_OPENPANELSPECIALGACHAMEDIATOR)],
   [[13, 39, 57], openBounties],
   [[63], () => unlocked(BOUNTY, '悬赏功能') && openBounties()],
-  [
-    [14],
-    () => {
-      SoundManager.Instance.playEffectByID(2);
-      sendNotification(IDs.ID_OpenPanelRoleShrine);
-    },
-  ],
+  [[14], openHeroHall],
   [[37, 52, 53, 54], openGuildPage(3)],
   [[15, 16, 36, 49], openGuildPage(4)],
   [[50], openGuildPage(5)],
