@@ -62,9 +62,9 @@ const chests: Record<number, Steps> = {
 
 /** What the first on the server reaches pays everyone. */
 const firsts = (needed: number[]): Steps => needed.map((n, i) => [n, `元宝${20 * (i + 1)}`]);
-const heroPower = firsts([1500, 3000, 5000, 8000, 12000, 20000, 35000, 60000]);
+const heroPower = firsts([1500, 3000, 5000, 8000, 12000, 18000, 25000, 35000]);
 const serverFirsts: Record<number, Steps> = {
-  9: firsts([10000, 20000, 40000, 70000, 120000, 200000, 300000, 500000]),
+  9: firsts([10000, 20000, 35000, 50000, 70000, 100000, 150000, 200000]),
   10: firsts(range(1, 10).map(chapter => chapter * 10)),
   11: firsts([20, 50, 100, 150, 200, 300, 450, 600]),
   12: heroPower,

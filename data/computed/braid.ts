@@ -30,7 +30,7 @@ export const floors = rows(
       drop: list(`铜钱${2000 + 500 * floor}`),
       dropBoss: list(`武将经验${5000 + 1000 * floor} 魂界残念${Math.ceil(floor / 5)}`),
       correctDrop: list('元宝10'),
-      treasureDrop: list(`进阶丹${10 + floor}`),
+      treasureDrop: list(`进阶丹${5 + Math.ceil(floor / 3)}`),
     };
   }),
 );

@@ -13,10 +13,10 @@ const TOP_LEVEL = CAPS[13];
 
 const STEPS: [coins: number, pills: number, skills: number][] = [
   [5000, 10, 2],
-  [20000, 30, 3],
-  [60000, 80, 3],
-  [150000, 200, 4],
+  [20000, 40, 3],
+  [100000, 150, 3],
   [400000, 500, 4],
+  [1500000, 1500, 4],
   [0, 0, 5],
 ];
 
@@ -43,9 +43,10 @@ export const steps = rows(
   }),
 );
 
-// Levels: the next one takes so much experience, and half as many coins.
+// Levels: the next one takes so much experience, and as many coins. The first come by the minute; from the hundredth
+// on each takes its day.
 
-const experience = (level: number) => 10 * Math.round(2 * level ** 1.5);
+const experience = (level: number) => 10 * Math.round(2 * level ** 1.5 + 7000 * (level / 100) ** 4);
 
 export const levels = rows(
   'cardLv',
@@ -56,8 +57,8 @@ export const levels = rows(
       id: level,
       lv: level,
       nextId: level < TOP_LEVEL ? level + 1 : 0,
-      cost: level < TOP_LEVEL ? list(`铜钱${experience(level) / 2} 武将经验${experience(level)}`) : 0,
-      rebirthItem: spent ? list(`铜钱${spent / 2} 武将经验${spent}`) : 0,
+      cost: level < TOP_LEVEL ? list(`铜钱${experience(level)} 武将经验${experience(level)}`) : 0,
+      rebirthItem: spent ? list(`铜钱${spent} 武将经验${spent}`) : 0,
       needStepsNum: Math.min(star, STEPS.length - 1),
       needStarNum: star,
     };

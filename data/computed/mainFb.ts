@@ -35,9 +35,13 @@ export const stages = rows(
       unitId: field.lineUp(id, id, [...persons, ...ranks(chapterId, persons[0], id, size - persons.length)]),
       chapterId,
       lvLimit: Math.ceil(id / 2),
-      onHookBaseAwards: list(
-        `铜钱${60 + 4 * id} 武将经验${40 + 2 * id} 主公经验${10 + id} 进阶丹${Math.ceil(chapterId / 5) / 10}`,
-      ),
+      onHookBaseAwards: [
+        list(
+          `铜钱${60 + 4 * id} 武将经验${50 + 3 * id} 主公经验${5 + id} 进阶丹0.1`,
+        ),
+        // now and then a piece of equipment, of the chapter's grade
+        ...range(1, 4).map(part => `40000_${40000 + 100 * part + chapterId}_0.01`),
+      ].join(),
       award: list(`主公经验${60 + 130 * id} 铜钱${500 * id} ${id % STAGES ? '元宝5' : '高级招募令1'}`),
       maxEnergy: 100 + id,
     };

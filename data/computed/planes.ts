@@ -71,7 +71,7 @@ const steps = range(1, LAYERS).flatMap(layer =>
       type: FIGHTS[rank],
       randSkillNum: 3,
       randSkills: families.map((_, family) => boonId(family, layer)).join(),
-      unitId: field.lineUp(10 * nth + rank, 30 + 3 * nth + 2 * rank, CAMPS[layer - 1][rank].split(' ')),
+      unitId: field.lineUp(10 * nth + rank, 30 + 2.5 * nth + 2 * rank, CAMPS[layer - 1][rank].split(' ')),
     }));
     return { id, nth, cells, fights };
   }),

@@ -3,7 +3,7 @@ import { plain, range, readPlain, rows } from '../rows.ts';
 
 const list = named();
 const TOP_LEVEL = 200;
-const experience = (level: number) => 20 * level ** 2 + 80 * level;
+const experience = (level: number) => 10 * Math.round(level ** 3 / 8 + 12 * level);
 
 const told = new Map(readPlain('data/computed/features.tsv').map(({ lock, desc }) => [lock, desc]));
 const features = plain('FunctionLock')

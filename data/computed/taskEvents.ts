@@ -22,7 +22,7 @@ const event = (
     })),
   );
 
-export const levels = event('activity104', 8, 1, [10, 15, 20, 25, 30, 35, 40, 50, 60], i =>
+export const levels = event('activity104', 8, 1, [10, 15, 20, 25, 30, 35, 40, 45, 50], i =>
   i < 3 ? `元宝${50 * i} 招募令${3 * i}` : `元宝${50 * i} 高级招募令${i - 2}`,
 );
 export const heroes = event(
