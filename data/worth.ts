@@ -1,11 +1,11 @@
 import { getItemArrFromCostOrDrop } from '../src/config/parse.ts';
 import { plain } from './rows.ts';
 
-/** Of a hero of this many stars: what a piece is worth, and himself. */
-const HEROES: Record<string, [piece: number, whole: number]> = {
-  3: [5, 150],
-  4: [20, 980],
-  5: [60, 3880],
+/** Of this many stars: what a hero's piece is worth, he himself, and a troop that only raises others. */
+const HEROES: Record<string, [piece: number, hero: number, troop: number]> = {
+  3: [5, 150, 0],
+  4: [20, 980, 300],
+  5: [60, 3880, 1200],
 };
 
 /** What a list of things is worth, in 元宝. */
@@ -13,10 +13,10 @@ export function worth(): (list: string) => number {
   const each = new Map<string, number>();
   for (const row of plain('UserProperty')) each.set(`10000_${row.id}`, Number(row.worth));
   for (const row of plain('item')) each.set(`30000_${row.id}`, Number(row.worth));
-  for (const { id, initStar } of plain('card')) {
-    const [piece = 0, whole = 0] = HEROES[initStar] ?? [];
+  for (const { id, type, initStar } of plain('card')) {
+    const [piece = 0, hero = 0, troop = 0] = HEROES[initStar] ?? [];
     each.set(`30000_${100000 + Number(id)}`, piece);
-    each.set(`60000_${id}`, whole);
+    each.set(`60000_${id}`, type === '0' ? troop : hero);
   }
   return list =>
     getItemArrFromCostOrDrop(list).reduce((sum, { itemType, itemId, itemCount }) => {

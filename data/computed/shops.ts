@@ -67,11 +67,11 @@ export const camps = rows(
   'exchange',
   heroes
     .filter(({ initStar }) => initStar !== '3')
-    .map(({ id, name }) => ({
+    .map(({ id, name, camp }) => ({
       ...offer('10000_1040', { goods: `${name}碎片5`, limit: 'day1' }),
       id: 31000 + Number(id),
       type: 31,
-      order: id,
+      order: 100 * Number(camp) + (Number(id) % 100), // the hundreds tell the tab
     })),
 );
 
