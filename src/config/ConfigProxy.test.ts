@@ -77,6 +77,7 @@ const cases: [question: string, answer: () => unknown, expected: unknown][] = [
   ['a fund of an unknown kind', () => config.getActivityFundDataByType(9)?.id, 1],
   ['goals of the second day', () => idsOf(config.getActivitySevenTaskDataByDay(1, 2)), [201]],
   ['goals of the other event', () => idsOf(config.getActivitySevenTaskDataByDay(2, 2)), [202]],
+  ['goals of an unknown event', () => config.getActivityRewardByKey(999), []],
   ['skills of treasures', () => idsOf(config.getRunesSkillsByLevel(1)), [700001]],
   ['levels that add attributes', () => idsOf(config.getArtifactSkillAttrById(1)), [1002]],
   ['a grade at its border', () => config.getGuildIntergralDataByJiFen(199)?.id, 1],

@@ -1,10 +1,12 @@
-import { find, type RowOf, rowsOf, type TableName } from '../store.ts';
+import { find, type RowOf, rowsOf } from '../store.ts';
 import { all, byId, firstWhere, type Id, where } from './lookup.ts';
 
 /** The tables of the same form that a kind of activity chooses from. */
 const sevenDays = (kind: number) => rowsOf(kind === 1 ? 'activity102' : 'activity210');
 const timeRanks = (kind: number) => rowsOf(kind === 109 ? 'activity109' : 'activity112');
-type Goals = `activity${104 | 105 | 204 | 205 | 206 | 207 | 208 | 209}` & TableName;
+/** The activities that have goals. */
+const GOALS = [104, 105, 204, 205, 206, 207, 208, 209] as const;
+type Goals = `activity${(typeof GOALS)[number]}`;
 
 const offersFor = where('activity307', 'platform');
 const fundOf = firstWhere('activity302', 'type');
@@ -23,8 +25,10 @@ export const activities = {
   getAllonLineTimeData: all('activity103'),
   getActivityLevelUpRewardsData: all('activity104'),
   getActivitySummonRewardsData: all('activity105'),
-  /** the goals of activity 104, 105 or 204 to 209 */
-  getActivityRewardByKey: (activity: Id): RowOf<Goals>[] => rowsOf(`activity${activity}` as Goals),
+  getActivityRewardByKey(activity: Id): RowOf<Goals>[] {
+    const known = GOALS.find(id => id === Number(activity));
+    return known ? rowsOf(`activity${known}`) : [];
+  },
   getActivityLimitTimeGiftData: all('activity106'),
   getActivityTimeRankCfgs: timeRanks,
   getActivityTimeRankCfg: (kind: number, type: number) => timeRanks(kind).find(row => row.type === type),
