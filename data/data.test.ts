@@ -48,7 +48,9 @@ function faultsOf(value: unknown, refersTo?: string): string[] {
   ] as [TableName, number][];
   return [
     ...(numbersIn(value).some(Number.isNaN) ? ['not a number'] : []),
-    ...rows.filter(([table, id]) => !find(table, id)).map(([table, id]) => `no ${table} ${id}`),
+    ...rows
+      .filter(([table, id]) => !(table in tables) || !find(table, id))
+      .map(([table, id]) => `no ${table} ${id}`),
   ];
 }
 

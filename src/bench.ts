@@ -6,6 +6,7 @@ import { create } from '@bufbuild/protobuf';
 import { CardInfoSchema } from '../generated/protocol/Card_pb.ts';
 import { LineUpInfoSchema } from '../generated/protocol/Player_pb.ts';
 import { battle, type Frame, heroes, login } from './benchFrames.ts';
+import { grow, load, parse, readAll, shrink } from './benchTables.ts';
 import { rowsOf } from './config/store.ts';
 import { ReceiveMsg, replies } from './net/ReceiveMsg.ts';
 import { clock } from './platform/clock.ts';
@@ -26,7 +27,7 @@ import { ServiceManager } from './state/ServiceManager.ts';
 
 interface Task {
   /** once, before all runs */
-  prepare?(): void;
+  prepare?(): void | Promise<void>;
   run(): void;
   /** after each run, not measured */
   after?(): void;
@@ -335,6 +336,20 @@ export const benches: Bench[] = [
     against: 'over 100, 1,000 times',
     bare: withHeroes(100, 1000, planStarUp),
   },
+  {
+    name: 'load tables of ten times the size',
+    times: 15,
+    client: { prepare: grow, run: load },
+    against: 'parse their JSON',
+    bare: { run: parse },
+  },
+  {
+    name: 'load them and read every row',
+    times: 15,
+    client: { run: readAll },
+    against: 'parse their JSON',
+    bare: { prepare: shrink, run: parse },
+  },
 ];
 
 /** Answers when the frame that is being made is done: a message waits until then. */
@@ -348,7 +363,7 @@ function drawn(): Promise<void> {
 
 async function time({ prepare, run, after }: Task, { times, drawn: whole }: Bench): Promise<number[]> {
   const samples: number[] = [];
-  prepare?.();
+  await prepare?.();
   for (let i = 0; i < times; i++) {
     if (whole) await new Promise(requestAnimationFrame);
     const start = performance.now();
