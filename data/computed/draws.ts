@@ -10,38 +10,24 @@ const CHANCES: Record<number, Record<number, [each: number, demon?: number]>> = 
   3: { 2: [6.5], 3: [1.5], 4: [0.225], 5: [0.02] },
   4: { 5: [4.5, 2] },
   5: { 3: [17.75], 4: [6], 5: [1] },
-  6: { 4: [10], 5: [2] },
+  6: { 3: [10], 4: [12.5], 5: [2] },
 };
 const DEMONS = '5';
-/** What the rest of a camp's marks bring: pieces of its five-star heroes. */
-const PIECES = { type: 6, each: 10, count: 5 };
 
 const heroes = plain('card').filter(hero => hero.type !== '0');
-const entry = (type: number, camp: string, star: string, award: string, rate: number) => ({
-  type,
-  group: camp,
-  star,
-  awards: award,
-  pro: Math.round(rate * 1000),
-  rate,
-});
-
-const entries = range(1, 6).flatMap(type =>
-  heroes
-    .filter(({ camp }) => type !== 5 || camp !== DEMONS)
-    .flatMap(({ id, camp, initStar }) => {
-      const [each, demon = each] = CHANCES[type][Number(initStar)] ?? [];
-      if (!each) return [];
-      return entry(type, camp, initStar, `60000_${id}_1`, Number(camp === DEMONS ? demon : each));
-    }),
-);
-const pieces = heroes
-  .filter(hero => hero.initStar === '5')
-  .map(({ id, camp }) =>
-    entry(PIECES.type, camp, '5', `30000_${100000 + Number(id)}_${PIECES.count}`, PIECES.each),
-  );
 
 export const draws = rows(
   'draw',
-  [...entries, ...pieces].map((row, i) => ({ id: i + 1, ...row })),
+  range(1, 6)
+    .flatMap(type =>
+      heroes
+        .filter(({ camp }) => type !== 5 || camp !== DEMONS)
+        .flatMap(({ id, camp, initStar }) => {
+          const [each, demon = each] = CHANCES[type][Number(initStar)] ?? [];
+          const rate = Number(camp === DEMONS ? demon : each);
+          const hero = { type, group: camp, star: initStar, awards: `60000_${id}_1` };
+          return each ? [{ ...hero, pro: Math.round(rate * 1000), rate }] : [];
+        }),
+    )
+    .map((row, i) => ({ id: i + 1, ...row })),
 );

@@ -36,9 +36,7 @@ export const stages = rows(
       chapterId,
       lvLimit: Math.ceil(id / 2),
       onHookBaseAwards: [
-        list(
-          `铜钱${60 + 4 * id} 武将经验${50 + 3 * id} 主公经验${5 + id} 进阶丹0.1`,
-        ),
+        list(`铜钱${60 + 4 * id} 武将经验${50 + 3 * id} 主公经验${5 + id} 进阶丹0.1`),
         // now and then a piece of equipment, of the chapter's grade
         ...range(1, 4).map(part => `40000_${40000 + 100 * part + chapterId}_0.01`),
       ].join(),
