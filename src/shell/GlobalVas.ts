@@ -183,7 +183,6 @@ const shared = {
   isJoinGame: false,
   isWaiting: false,
   isFightSpeed: false,
-  isCheckHookReward: false,
   isAddSearchPlayer: false,
   isChoseSkillAtOnece: false,
   isShiMingPanelOn: false,
@@ -194,13 +193,30 @@ const shared = {
   /** the background pictures behind the main city */
   curBG: undefined as HTMLElement | undefined,
   curBG2: undefined as HTMLElement | undefined,
+};
+
+/** … and belongs to the account. */
+const ofAccount = () => ({
+  isCheckHookReward: false,
   /** by the tag's code */
   redTagArr: {} as Record<number, boolean>,
   redTagChildList: {} as Record<number, string>,
   vipWelareHasGet: false,
-};
+});
 
-export const GlobalVas = { ...shared, ...confirmTypes, ...items, ...battle, ...screens, ...platform };
+export const GlobalVas = {
+  ...shared,
+  ...ofAccount(),
+  ...confirmTypes,
+  ...items,
+  ...battle,
+  ...screens,
+  ...platform,
+  /** at the logout */
+  clear(): void {
+    Object.assign(this, ofAccount());
+  },
+};
 
 /** What a player has done today: the uses, and after each the extra uses bought. */
 export const NumDataType = {

@@ -3,6 +3,7 @@ import { ChatManager } from '../state/ChatManager.ts';
 import { MainPlayerData } from '../state/MainPlayerData.ts';
 import { ServiceManager } from '../state/ServiceManager.ts';
 import { ShopManager } from '../state/ShopManager.ts';
+import { GameConfig } from './GameConfig.ts';
 import { GamePrecedure } from './GamePrecedure.ts';
 import { GlobalVas } from './GlobalVas.ts';
 import { GuidLeaderManager } from './GuidLeaderManager.ts';
@@ -21,7 +22,8 @@ export function clearLoginOut(): void {
   GamePrecedure.Instance.dispose();
   GuidLeaderManager.clear();
   RedPointMgr.instance.clear();
-  GlobalVas.isCheckHookReward = false;
+  GlobalVas.clear();
+  GameConfig.DrawCardFreeArr = undefined;
   MainPlayerData.clear();
   ChatManager.ResetChat();
   ShopManager.Instance.Init();
