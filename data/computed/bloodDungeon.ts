@@ -67,7 +67,11 @@ export const chapters = rows(
     id: i + 1,
     nextId: i + 1 < BEASTS.length ? i + 2 : 0,
     star: '10,20,30',
-    drop: [`元宝50 血髓玉${5 + i}`, `元宝80 血髓玉${10 + i}`, `元宝100 血脉秘匣${1 + Math.floor(i / 16)}`]
+    drop: [
+      `四星武将碎片5 血髓玉${5 + i}`,
+      `五星武将碎片2 血髓玉${10 + i}`,
+      `元宝100 血脉秘匣${1 + Math.floor(i / 16)}`,
+    ]
       .map(list)
       .join(';'),
     name: `${beast}血脉`,
