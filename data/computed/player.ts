@@ -1,13 +1,12 @@
 import { named } from '../named.ts';
-import { plain, range, readPlain, rows } from '../rows.ts';
+import { plain, range, rows } from '../rows.ts';
 
 const list = named();
 const TOP_LEVEL = 200;
 const experience = (level: number) => 10 * Math.round(level ** 3 / 8 + 12 * level);
 
-const told = new Map(readPlain('data/computed/features.tsv').map(({ lock, desc }) => [lock, desc]));
 const features = plain('FunctionLock')
-  .filter(({ id }) => told.has(id))
+  .filter(({ desc }) => desc)
   .sort((a, b) => Number(a.unlockLv) - Number(b.unlockLv));
 
 /** Each level promises the next feature, and every tenth brings a better gift. */
@@ -21,7 +20,7 @@ export const playerLevels = rows(
       expTotal: range(1, level).reduce((sum, past) => sum + experience(past), 0),
       unlockType: next?.id ?? 0,
       unlockName: next?.name ?? 0,
-      desc1: next && told.get(next.id),
+      desc1: next?.desc,
       desc2: next && `${next.unlockLv}级开启`,
       reward: list(`元宝20 铜钱${1000 * level}${level % 10 ? '' : ' 高级招募令1'}`),
     };

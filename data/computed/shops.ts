@@ -46,12 +46,13 @@ const souls = heroes.map(({ name, initStar }) => ({
   limit: 'refresh1',
   weight: { 3: '3', 4: '2' }[initStar] ?? '1',
 }));
+const offers = [...readPlain('data/computed/shops.tsv'), ...souls];
 
 export const goods = rows(
   'exchange',
   plain('exchangeType').flatMap(({ id, name, refreshCost }) => {
     const currency = refreshCost.replace(/_\d+$/, '');
-    return [...readPlain('data/shops.tsv'), ...souls]
+    return offers
       .filter(({ shop }) => shop === name)
       .map((goods, i) => ({
         ...offer(currency, goods),

@@ -5,7 +5,7 @@ import { rounded, worth } from '../worth.ts';
 const list = named();
 const value = worth();
 /** The columns with a number are the rights of that number; `off` is the discount on the gift, 5 for 5折. */
-const levels = readPlain('data/vip.tsv');
+const levels = readPlain('data/computed/vip.tsv');
 
 /** Told on every level: what the first purchase costs. */
 const prices = plain('vipRight')

@@ -46,7 +46,8 @@ export const client = {
   FunctionLock: table({
     id: num,
     unlockLv: num,
-    name: text, // for the designer
+    name: text,
+    desc: text, // what the levels before it promise; empty: nothing
   }),
   GuidLeader: table({
     id: num, // what a step does when tapped follows from its id
