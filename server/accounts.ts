@@ -9,12 +9,8 @@ export function playerOf(account: string): Player {
   let player = players.get(account);
   if (!player) {
     player = blankPlayer(account);
-    beginning(player);
+    if (!/(^|_)new/.test(account)) beginning(player, 1, `主公${player.info.PlayerId}`);
     if (/(^|_)demo$/.test(account)) enrich(player);
-    if (!/(^|_)new/.test(account)) {
-      player.role = 1;
-      player.info.name = `主公${player.info.PlayerId}`;
-    }
     players.set(account, player);
   }
   return player;

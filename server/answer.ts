@@ -8,6 +8,7 @@ import { draws } from './handlers/draws.ts';
 import { gear } from './handlers/gear.ts';
 import { heroes } from './handlers/heroes.ts';
 import { login } from './handlers/login.ts';
+import { news } from './handlers/news.ts';
 import { treasures } from './handlers/treasures.ts';
 import { errorNumber, Refusal } from './refusal.ts';
 import { type Session, sessions } from './session.ts';
@@ -15,6 +16,7 @@ import { type Session, sessions } from './session.ts';
 /** Every request that the server answers, by opcode. A new group of requests is a file in `handlers/`. */
 const handlers = new Map<number, Handler>([
   ...login,
+  ...news,
   ...heroes,
   ...gear,
   ...treasures,

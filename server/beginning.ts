@@ -3,13 +3,15 @@ import { named } from '../data/named.ts';
 import { OpenActivitySchema } from '../generated/protocol/Activity_pb.ts';
 import { DailyFbInfoSchema } from '../generated/protocol/DailyFb_pb.ts';
 import { DrawInfoSchema } from '../generated/protocol/Draw_pb.ts';
+import { MailInfoSchema } from '../generated/protocol/Mail_pb.ts';
 import { LineUpInfoSchema } from '../generated/protocol/Player_pb.ts';
 import { getItemArrFromCostOrDrop } from '../src/config/parse.ts';
-import { rowsOf } from '../src/config/store.ts';
+import { find, rowsOf } from '../src/config/store.ts';
+import { GlobalVas } from '../src/shell/GlobalVas.ts';
 import { setLineUp } from './lineups.ts';
 import { now } from './now.ts';
 import type { Player } from './player.ts';
-import { give } from './purse.ts';
+import { asShown, give } from './purse.ts';
 
 /**
  * A shield, a blade, a healer and an adviser of one camp, who are stronger together, and a place left for the
@@ -23,8 +25,13 @@ const GEAR = { grade: 1, count: 6 };
 
 const DAY = 86_400;
 
-/** Sets a new player on his way. */
-export function beginning(player: Player): void {
+const WELCOME = { MailId: 52, gifts: '元宝200 铜钱2万 招募令3' };
+const FIRST_STEP = 500;
+
+/** Sets a new player on his way, once he has a role and a name. */
+export function beginning(player: Player, role: number, name: string): void {
+  player.role = role;
+  player.info.name = name;
   give(player, getItemArrFromCostOrDrop(named()(GIFTS)));
   for (const { id } of rowsOf('equipment')) if (id % 100 === GEAR.grade) player.bag[id] = GEAR.count;
 
@@ -48,4 +55,19 @@ export function beginning(player: Player): void {
     .map(({ activityId: ActivityId }) =>
       create(OpenActivitySchema, { ActivityId, StageId: 1, LeftTime: now() + 14 * DAY }),
     );
+
+  const { MailId, gifts } = WELCOME;
+  player.mails = [
+    create(MailInfoSchema, {
+      Id: 1,
+      Type: GlobalVas.MailType.Reward,
+      Title: find('MailIdConfig', MailId)!.name,
+      MailId,
+      Item: asShown(getItemArrFromCostOrDrop(named()(gifts))),
+      Params: [name],
+      CreateTime: now(),
+      MailClassify: 2,
+    }),
+  ];
+  player.guide = FIRST_STEP;
 }

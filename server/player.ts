@@ -7,6 +7,7 @@ import type { DailyFbInfo } from '../generated/protocol/DailyFb_pb.ts';
 import { type DrawInfo, DrawInfoSchema } from '../generated/protocol/Draw_pb.ts';
 import { type EndlessTowerInfo, EndlessTowerInfoSchema } from '../generated/protocol/EndlessTower_pb.ts';
 import { type GuildMemberInfo, GuildMemberInfoSchema } from '../generated/protocol/Guild_pb.ts';
+import type { MailInfo } from '../generated/protocol/Mail_pb.ts';
 import { type MainFbInfo, MainFbInfoSchema } from '../generated/protocol/MainFb_pb.ts';
 import {
   type CardAwardInfo,
@@ -60,6 +61,9 @@ export interface Player {
   endlessTower: EndlessTowerInfo;
   activities: OpenActivity[];
   guild: GuildMemberInfo;
+  mails: MailInfo[];
+  /** the next step of the guide; 0: he needs none */
+  guide: number;
   /** how often he has done what tasks ask for, by `TaskConditionType` */
   done: Record<number, number>;
   /** the tasks and the boxes for active players whose reward he took */
@@ -95,6 +99,8 @@ export function blankPlayer(account: string): Player {
     endlessTower: create(EndlessTowerInfoSchema, { ingTowerId: 1 }),
     activities: [],
     guild: create(GuildMemberInfoSchema, { id: PlayerId }),
+    mails: [],
+    guide: 0,
     done: {},
     claimed: { tasks: new Set(), boxes: [] },
     paid: [],

@@ -102,15 +102,18 @@ export function pay(player: Player, costs: ItemEntry[]): void {
   player.paid.push(...due);
 }
 
-/** Gives things of any kind, and answers with what the reply shows of them. */
-export function give(player: Player, things: ItemEntry[]): RewardInfo {
-  for (const { itemType, itemId, itemCount } of things) PURSES[itemType].add(player, itemId, itemCount);
-  const ShowItems = things.map(({ itemType, itemId, itemCount }) => ({
+/** Things as the client is shown them. */
+export const asShown = (things: ItemEntry[]) =>
+  things.map(({ itemType, itemId, itemCount }) => ({
     ItemType: itemType,
     ItemId: itemId,
     ItemCount: itemCount,
   }));
-  return create(RewardInfoSchema, { ShowItems });
+
+/** Gives things of any kind, and answers with what the reply shows of them. */
+export function give(player: Player, things: ItemEntry[]): RewardInfo {
+  for (const { itemType, itemId, itemCount } of things) PURSES[itemType].add(player, itemId, itemCount);
+  return create(RewardInfoSchema, { ShowItems: asShown(things) });
 }
 
 /** … where no reply shows them: they come in a window of their own. */

@@ -15,6 +15,7 @@ import { CardService } from '../src/state/CardService.ts';
 import { held } from '../src/state/held.ts';
 import { redPointCardStepUp } from '../src/state/levels.ts';
 import { MainPlayerData } from '../src/state/MainPlayerData.ts';
+import { mails } from '../src/state/mails.ts';
 import { RuneService } from '../src/state/RuneService.ts';
 import { ServiceManager } from '../src/state/ServiceManager.ts';
 import { setup, setupWhenGameOpen } from '../src/state/services.ts';
@@ -112,7 +113,11 @@ function expectSame(player: Player): void {
 }
 
 test.each(['1_zhangfei', '1_demo'])('the client of %s knows all that the server keeps', async account => {
-  expectSame(await login(account));
+  const player = await login(account);
+  expectSame(player);
+  // the end of the login makes the client ask for its letters
+  await settled();
+  expect(plain(mails.MailList)).toEqual(plain(player.mails));
 });
 
 const bag = ({ bag }: Player) => bag;

@@ -4,6 +4,7 @@ import { HPRoleCreateRetSchema, HPRoleCreateSchema } from '../../generated/proto
 import { HPHeartBeatSchema } from '../../generated/protocol/SysProtocol_pb.ts';
 import { code } from '../../src/net/code.ts';
 import { isNameTaken, playerOf } from '../accounts.ts';
+import { beginning } from '../beginning.ts';
 import { frame } from '../frame.ts';
 import { on, onBare, type Row } from '../handler.ts';
 import { now } from '../now.ts';
@@ -26,12 +27,11 @@ export const login: Row[] = [
   }),
   on(code.ROLE_CREATE_C, HPRoleCreateSchema, (session, { RoleItemId, RoleName }) => {
     const { player } = session;
-    if (!player) throw new Refusal('failed');
+    if (!player || player.role) throw new Refusal('failed');
     const Status = isNameTaken(RoleName) ? errorNumber('nameTaken') : 0;
     session.send(code.ROLE_CREATE_S, HPRoleCreateRetSchema, { Status });
     if (Status) return;
-    player.role = RoleItemId;
-    player.info.name = RoleName;
+    beginning(player, RoleItemId, RoleName);
     session.welcome(player);
   }),
   onBare(code.HEART_BEAT, () => frame(code.HEART_BEAT, HPHeartBeatSchema, { TimeStamp: now() })),
