@@ -26,6 +26,7 @@ const screen = (name: string) => myFacade.instance.retrieveMediator<Screen>(name
 export const looks: Look[] = [
   { name: 'loading', early: true, show: () => screen('PanelLoadingMediator').Show(true) },
   { name: 'login', early: true, show: () => sendNotification(NotificationIDs.ID_OpenPanelLogin) },
+  { name: 'role', early: true, show: () => sendNotification(NotificationIDs.ID_OpenZhiYePanel) },
   ...Object.entries(boards).map(([name, show]) => ({ name, early: true, show })),
   { name: 'city', show: () => sendNotification(NotificationIDs.ID_OpenMainCityPanel) },
   {

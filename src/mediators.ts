@@ -1,5 +1,6 @@
 import { DCenterTipMediator } from './screens/dialogs/DCenterTipMediator.ts';
 import { PanelInfoConfirmMediator } from './screens/dialogs/PanelInfoConfirmMediator.ts';
+import { DZhiYeMediator } from './screens/login/DZhiYeMediator.ts';
 import { PanelLoadingMediator } from './screens/login/PanelLoadingMediator.ts';
 import { PanelLoginMainMediator } from './screens/login/PanelLoginMainMediator.ts';
 import { PanelMainCityMediator } from './screens/main/PanelMainCityMediator.ts';
@@ -9,6 +10,7 @@ import { updateValue } from './state/updateValue.ts';
 
 /** Every screen, in the order in which they hear a shared notification. */
 export const mediators = [
+  DZhiYeMediator,
   DCenterTipMediator,
   PanelLoadingMediator,
   PanelLoginMainMediator,

@@ -40,3 +40,25 @@ test('a player walks from the start page into the city, loses the connection and
   await expect(city.isVisible()).resolves.toBe(true);
   expect(errors).toEqual([]);
 });
+
+test('a new player loses the connection while he thinks of a name, finds it taken, and comes in with another', async () => {
+  const page = await browser.newPage({ viewport: { width: 375, height: 667 } });
+  await page.goto(`http://localhost:${server.port}/`);
+  await page.fill('[name="input_box"]', 'newcomer');
+  await page.click('button:text-is("进入游戏")');
+  const name = page.locator('[name="m_n37"]');
+  await expect.poll(() => name.inputValue()).not.toBe('');
+  const taken = [...server.sessions].map(session => session.player?.info.name).find(Boolean)!;
+  await name.fill(taken);
+
+  for (const session of server.sessions) session.cut();
+  await page.click('button:text-is("确定")');
+  await page.locator('.wait-panel').waitFor({ state: 'detached' });
+  await page.click('button:text-is("踏入乱世")');
+  await page.locator('text=此名已有人使用').waitFor();
+  await expect(name.inputValue()).resolves.toBe(taken);
+  await name.fill('江东二乔');
+  await page.click('button:text-is("踏入乱世")');
+  await page.locator('.Com_main_win').waitFor();
+  await expect(page.locator('.Com_Comp_User_Info_Bar').textContent()).resolves.toContain('江东二乔');
+});

@@ -1,0 +1,53 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { giveTables } from '../../config/testing.ts';
+import { stage } from '../../platform/stage.ts';
+import { addPackage } from '../../platform/ui/component.ts';
+import { uiRoot } from '../../platform/ui/root.ts';
+import { watch } from '../../shell/utils/testing.ts';
+import { DZhiYeMediator } from './DZhiYeMediator.ts';
+
+let ui: DZhiYeMediator['ui'];
+
+beforeEach(async () => {
+  const people = Array.from({ length: 100 }, (_, i) => ({
+    ID: i + 1,
+    MtitleCN: '赵',
+    MnameCN: '云',
+    FtitleCN: '貂',
+    FnameCN: '蝉',
+  }));
+  giveTables({ charName: people });
+  for (const name of ['Info', 'xuanzezhiye'])
+    addPackage(name, await (await fetch(`/resource/ui/${name}.html`)).text());
+  stage.open(document.body, () => 'fixedWidth');
+  stage.el.append(uiRoot.el);
+  const screen = new DZhiYeMediator();
+  await screen.open();
+  ui = screen.ui;
+});
+
+function type(name: string): void {
+  ui.m_n37.value = name;
+  ui.m_n37.dispatchEvent(new Event('input'));
+}
+
+test('another role brings another name, unless the player has written one himself', () => {
+  ui.role2.el.click();
+  expect(ui.m_n37.value).toBe('貂蝉');
+  ui.role1.el.click();
+  expect(ui.m_n37.value).toBe('赵云');
+  type('阿斗');
+  ui.role2.el.click();
+  expect(ui.m_n37.value).toBe('阿斗');
+});
+
+test('only a name leaves for the server', () => {
+  const sent = watch();
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  type('');
+  ui.m_n65.click();
+  expect(sent).toEqual([]);
+  type('阿斗');
+  ui.m_n65.click();
+  expect(sent).toEqual(['ROLE_CREATE_C']);
+});

@@ -1,0 +1,100 @@
+import { ConfigProxy } from '../../config/ConfigProxy.ts';
+import { SQCreatePlayer } from '../../net/requests/login.ts';
+import { BaseMediator } from '../../shell/BaseMediator.ts';
+import { GlobalUtils } from '../../shell/GlobalUtils.ts';
+import { NotificationIDs } from '../../shell/NotificationIDs.ts';
+import { SoundManager } from '../../shell/SoundManager.ts';
+import { TipManager } from '../../shell/TipManager.ts';
+import { WindowEnumType } from '../../shell/WindowType.ts';
+
+const LADY = 2;
+const ROLES = [
+  { id: 1, face: '君', title: '少年英主', weapon: 'sword' },
+  { id: LADY, face: '姬', title: '巾帼豪杰', weapon: 'bow' },
+];
+/** the name table has so many rows, without a gap */
+const NAMES = 100;
+const RED = 10621458;
+
+const oneTo = (count: number) => Math.floor(Math.random() * count) + 1;
+
+/** Where an account without a role on this server gets one, and a name. */
+export class DZhiYeMediator extends BaseMediator<'Com_xuanzezhiye'> {
+  static readonly NAME = 'DZhiYeMediator';
+  settings = {
+    resGroupName: 'xuanzezhiye',
+    window: 'Com_xuanzezhiye',
+    type: WindowEnumType.POP,
+    hasPanelAnimation: true,
+    // it covers the stage: a fade, not a leap
+    winOpenType: 2,
+    winCloseType: 2,
+  } as const;
+  on = {
+    [NotificationIDs.ID_OpenZhiYePanel]: () => {
+      // after a lost connection the player goes on where he was
+      if (!this.isOpen) this.open();
+    },
+    [NotificationIDs.ID_CloseZhiYePanel]: () => this.Show(false),
+  };
+
+  selectID = 1;
+  /** the player has written a name himself, which another role must not replace */
+  isChanged = false;
+
+  InitUI(): void {
+    super.InitUI();
+    // nothing would bring it back
+    this.ui.maskClose = false;
+    for (const { id, face, title, weapon } of ROLES) {
+      const card = this.card(id);
+      card.face.textContent = face;
+      card.title.textContent = title;
+      card.weapon.url = `ui://Res_Common/weapon_${weapon}`;
+      card.onclick = () => this.select(id);
+    }
+    this.ui.m_n36.onclick = () => this.drawName();
+    this.ui.m_n37.oninput = () => {
+      if (this.ui.m_n37.value) this.isChanged = true;
+    };
+    this.ui.form.onsubmit = event => {
+      event.preventDefault();
+      this.confirm();
+    };
+  }
+
+  OnEnable(): void {
+    this.isChanged = false;
+    this.select(oneTo(ROLES.length));
+  }
+
+  private card(id: number) {
+    return id === LADY ? this.ui.role2 : this.ui.role1;
+  }
+
+  private select(role: number): void {
+    this.selectID = role;
+    for (const { id } of ROLES) this.card(id).el.toggleAttribute('data-selected', id === role);
+    if (!this.isChanged) this.drawName();
+  }
+
+  private drawName(): void {
+    const [family, given] = [oneTo(NAMES), oneTo(NAMES)].map(id => ConfigProxy.instance.getRandomData(id));
+    const [first, last] =
+      this.selectID === LADY ? [family?.FtitleCN, given?.FnameCN] : [family?.MtitleCN, given?.MnameCN];
+    this.ui.m_n37.value = `${first ?? ''}${last ?? ''}`;
+  }
+
+  private confirm(): void {
+    const name = this.ui.m_n37.value;
+    if (GlobalUtils.getRestrict(name)) return this.refuse('角色名字含敏感字汇，请重新输入');
+    if (!name) return this.refuse('名字不能为空！');
+    SQCreatePlayer.SendInfo(this.selectID, name);
+    GlobalUtils.showWaitPanel();
+  }
+
+  private refuse(text: string): void {
+    SoundManager.Instance.playEffect('wav_error');
+    TipManager.Instance.ShowFixTip(text, RED);
+  }
+}
