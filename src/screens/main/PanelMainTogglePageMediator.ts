@@ -6,6 +6,7 @@ import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { SoundManager } from '../../shell/SoundManager.ts';
 import { WindowEnumType } from '../../shell/WindowType.ts';
 import { CloseAllWindowEx } from '../../shell/windows.ts';
+import { showExperience } from './showExperience.ts';
 
 interface Page {
   title: string;
@@ -41,13 +42,15 @@ export class PanelMainTogglePageMediator extends BaseMediator<'Com_Comp_Toggle_M
     },
     [NotificationIDs.ID_ClosePanelMainTogglePage]: () => this.Show(false),
   };
+  whileShown = {
+    [NotificationIDs.ID_UpdateHPPlayerInfoSync]: () => showExperience(this.ui.m_comp_exp_progress),
+    [NotificationIDs.ID_UpdatePlayerLevel]: () => showExperience(this.ui.m_comp_exp_progress),
+  };
   private index = 0;
 
   InitUI(): void {
     super.InitUI();
-    const { m_listBtns, m_comp_exp_progress } = this.ui;
-    // what a level takes is not known yet
-    m_comp_exp_progress.hidden = true;
+    const { m_listBtns } = this.ui;
     m_listBtns.fill(PAGES, (tab, { title, icon }) => {
       tab.title.textContent = title;
       tab.icon.url = `ui://Res_Common/${icon}`;
@@ -61,6 +64,7 @@ export class PanelMainTogglePageMediator extends BaseMediator<'Com_Comp_Toggle_M
   }
 
   OnEnable(): void {
+    showExperience(this.ui.m_comp_exp_progress);
     this.go(0);
   }
 

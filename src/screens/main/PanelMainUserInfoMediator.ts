@@ -3,6 +3,7 @@ import { GlobalUtils } from '../../shell/GlobalUtils.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { WindowEnumType } from '../../shell/WindowType.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
+import { showExperience } from './showExperience.ts';
 
 /** The top bar: who the player is and what he owns. */
 export class PanelMainUserInfoMediator extends BaseMediator<'Com_Comp_User_Info_Bar'> {
@@ -17,7 +18,10 @@ export class PanelMainUserInfoMediator extends BaseMediator<'Com_Comp_User_Info_
     [NotificationIDs.ID_OpenPanelMainUserInfo]: () => this.open(),
     [NotificationIDs.ID_ClosePanelMainUserInfo]: () => this.Show(false),
   };
-  whileShown = { [NotificationIDs.ID_UpdateHPPlayerInfoSync]: () => this.draw() };
+  whileShown = {
+    [NotificationIDs.ID_UpdateHPPlayerInfoSync]: () => this.draw(),
+    [NotificationIDs.ID_UpdatePlayer]: () => this.draw(),
+  };
 
   OnEnable(): void {
     this.draw();
@@ -31,6 +35,7 @@ export class PanelMainUserInfoMediator extends BaseMediator<'Com_Comp_User_Info_
     GlobalUtils.SetUserInfoData(this.ui.m_comp_user_data, { name, level, vip, power }, false);
     this.ui.m_lab_power.textContent =
       power < 10000 ? String(power) : `${(Number(power) / 10000).toFixed(2)}万`;
+    showExperience(this.ui.m_comp_exp_progress);
     for (const [currency, item, amount] of [
       [this.ui.m_comp_currency_1, 1001, player.Gold],
       [this.ui.m_comp_currency_2, 1002, player.Coin],
