@@ -30,7 +30,8 @@ import type { TrialTowerInfo } from '../../generated/protocol/TrialTower_pb.ts';
 import { rowsOf } from '../config/store.ts';
 import { PlatformType } from '../shell/GlobalVas.ts';
 import { PlayerPool } from '../shell/PlayerPool.ts';
-import { type BattleSuffix, battleModes, perMode } from './battleModes.ts';
+import { type BattleEnding, endingOf, modeNumbers, perMode } from './battleModes.ts';
+import type { PlayerInfo as Fighter } from './PlayerInfo.ts';
 import { parseJson } from './parseJson.ts';
 
 export interface ServerEntry {
@@ -53,11 +54,6 @@ export interface ServerArea {
 export interface PlayerJson {
   /** what the player's VIP level allows, by the id of the privilege */
   privilegeData?: Record<number, number>;
-}
-
-/** A fighter of the battle screen, which comes from the pool. */
-export interface Fighter {
-  init(): void;
 }
 
 const none = <T>() => undefined as T | undefined;
@@ -145,13 +141,13 @@ const TO_FIGHT = 1;
 const CLEARED = 2;
 const LOCKED = 3;
 
-function clearFight(suffix: BattleSuffix): void {
-  for (const fighter of MainPlayerData[`fightPlayerArr${suffix}`]) {
+function clearFight(ending: BattleEnding): void {
+  for (const fighter of MainPlayerData[`fightPlayerArr${ending}`]) {
     fighter?.init();
     PlayerPool.push(fighter);
   }
-  MainPlayerData[`fightPlayerArr${suffix}`] = [];
-  MainPlayerData[`fightLogArr${suffix}`] = [];
+  MainPlayerData[`fightPlayerArr${ending}`] = [];
+  MainPlayerData[`fightLogArr${ending}`] = [];
 }
 
 /**
@@ -183,7 +179,7 @@ export const MainPlayerData = {
 
   /** Forgets the account. What belongs to the client or the device stays. */
   clear(): void {
-    for (const suffix of Object.values(battleModes)) clearFight(suffix);
+    for (const mode of modeNumbers) clearFight(endingOf(mode));
     Object.assign(this, fresh());
     for (const table of ['mainFbReachReward', 'trialTowerReachReward', 'endlessTowerReachReward'] as const) {
       for (const row of rowsOf(table)) row.state = NOT_REACHED;
@@ -244,7 +240,7 @@ export const MainPlayerData = {
   },
 
   /** `clearFightArr`, `clearFightArr_Daily` …: leave the battle of that mode; its fighters go back to the pool. */
-  ...perMode('clearFightArr', suffix => () => clearFight(suffix)),
+  ...perMode('clearFightArr', ending => () => clearFight(ending)),
   clearFightArr_Pvp(): void {
     clearFight('_Pvp');
     this.Pvp_BattleRankInfo = undefined;

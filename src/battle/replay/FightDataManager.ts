@@ -3,34 +3,18 @@ import type { BattleInfo, HPFastBattleRet } from '../../../generated/protocol/Ba
 import type { BloodDungeonDupNodeItem } from '../../../generated/protocol/BloodDungeon_pb.ts';
 import type { HPEndlessTowerFightRet } from '../../../generated/protocol/EndlessTowerOpr_pb.ts';
 import type { RewardInfo } from '../../../generated/protocol/Reward_pb.ts';
-import { GamePrecedure, type ReplayFlag } from '../../shell/GamePrecedure.ts';
 import { hasScreen } from '../../shell/hasScreen.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { RedPointMgr } from '../../shell/RedPointMgr.ts';
 import { RedType } from '../../shell/RedType.ts';
 import { hideWaitPanel } from '../../shell/WaitPanel.ts';
-import { type BattleMode, battleModes } from '../../state/battleModes.ts';
+import { type BattleMode, battleModes, modeNumbers } from '../../state/battleModes.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
+import { driverOf } from '../modes.ts';
 
-/** Where the battle of each mode waits. */
-const SLOTS = {
-  2: 'BattleDataSequence',
-  3: 'Daily_BattleData',
-  4: 'Trail_BattleData',
-  5: 'Endless_BattleData',
-  20: 'Pvp_BattleData',
-  21: 'GuildFB_BattleData',
-  22: 'Arena_BattleData',
-  23: 'GuildGra_BattleData',
-  24: 'ZhanKeng_BattleData',
-  25: 'PVPCS_BattleData',
-  26: 'BloodFB_BattleData',
-  27: 'Braid_BattleData',
-} as const satisfies Record<BattleMode, string>;
-
-const noBattles = Object.fromEntries(Object.values(SLOTS).map(slot => [slot, undefined])) as Record<
-  (typeof SLOTS)[BattleMode],
+const noBattles = Object.fromEntries(modeNumbers.map(mode => [battleModes[mode].slot, undefined])) as Record<
+  (typeof battleModes)[BattleMode]['slot'],
   BattleInfo | undefined
 >;
 
@@ -45,9 +29,6 @@ const nothing = () => ({
 });
 
 type Companions = Partial<Omit<ReturnType<typeof nothing>, keyof typeof noBattles>>;
-
-const driverOf = (mode: BattleMode) =>
-  GamePrecedure.Instance.drivers[`_update${battleModes[mode].slice(1)}Battle` as ReplayFlag];
 
 const accepts =
   (mode: BattleMode) =>
@@ -64,12 +45,12 @@ export const FightDataManager = {
 
     /** Opens the battle screen with a battle; while one of its mode waits, others are dropped. */
     accept(mode: BattleMode, battle?: BattleInfo, companions?: Companions): void {
-      if (!battle || this[SLOTS[mode]]) return;
+      if (!battle || this[battleModes[mode].slot]) return;
       // kept without a screen to show it, it would turn away every later one
       if (!hasScreen(NotificationIDs.ID_OpenFight)) return this.clear();
       const driver = driverOf(mode);
       driver?.QuitView();
-      Object.assign(this, { [SLOTS[mode]]: battle }, companions);
+      Object.assign(this, { [battleModes[mode].slot]: battle }, companions);
       if (mode === 20 && MainPlayerData.ArenaQuickBattle) driver?.doFightEnd();
       else sendNotification(NotificationIDs.ID_OpenFightPanelByFast, mode);
     },
@@ -131,3 +112,6 @@ export const FightDataManager = {
     },
   },
 };
+
+/** The battle of a mode that waits or plays, if there is one. */
+export const battleOf = (mode: BattleMode) => FightDataManager.Instance[battleModes[mode].slot];
