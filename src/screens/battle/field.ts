@@ -1,0 +1,31 @@
+import type { Ui } from '../../platform/ui/component.ts';
+
+export type FightCard = Ui<'Com_card'>;
+
+export const OWN_ARTIFACT = 9;
+export const ENEMY_ARTIFACT = 19;
+
+/** The place in the field (0 to 19) of someone in a battle record. */
+export const placeOf = ({ type, pos }: { type: number; pos: number }) => (type === 1 ? pos - 1 : pos + 9);
+export const isEnemy = (place: number) => place > OWN_ARTIFACT;
+export const isArtifact = (place: number) => place === OWN_ARTIFACT || place === ENEMY_ARTIFACT;
+
+/** The middle of each place, in the field. Front rows face each other across the middle. */
+export const PlayerPos = Array.from({ length: 20 }, (_, place) => {
+  if (place === OWN_ARTIFACT) return { x: 113, y: 350 };
+  if (place === ENEMY_ARTIFACT) return { x: 638, y: 350 };
+  const cell = place % 10;
+  const row = 102 * Math.floor(cell / 3);
+  return { x: 125 + 250 * (cell % 3), y: isEnemy(place) ? 254 - row : 441 + row };
+});
+
+/** What the battle screen lends to those who draw on it. */
+export interface Battlefield {
+  ui: Ui<'zhandou_win'>;
+  /** the mode that shows; 1: the idle fight */
+  panelType: number;
+  /** the screen is on the stage */
+  isOnShow: boolean;
+  /** a card for each place */
+  fightItemArr: FightCard[];
+}
