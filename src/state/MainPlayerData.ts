@@ -97,6 +97,8 @@ const fresh = () => ({
   BloodDungeonData: none<BloodDungeonData>(),
   /** the nodes that have been won, by `dupCid` */
   BloodDungeonNodes: {} as Record<number, BloodDungeonDupNodeItem>,
+  /** the stage of the last fight there, to return to; 0: none */
+  fightClipID: 0,
 
   NewGuildPlayerInfo: none<GuildMemberInfo>(),
   NewGuildInfo: none<GuildInfo>(),

@@ -1,32 +1,44 @@
-import { BaseMediator } from '../../shell/BaseMediator.ts';
+import { ConfigProxy } from '../../config/ConfigProxy.ts';
+import type { Notification } from '../../platform/facade.ts';
+import { BaseMediator, type Handlers } from '../../shell/BaseMediator.ts';
 import { GamePrecedure } from '../../shell/GamePrecedure.ts';
 import { hasScreen } from '../../shell/hasScreen.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
+import { RedPointMgr } from '../../shell/RedPointMgr.ts';
+import { RedType } from '../../shell/RedType.ts';
 import { SoundManager } from '../../shell/SoundManager.ts';
+import { isLocked } from '../../shell/utils/locks.ts';
 import { WindowEnumType } from '../../shell/WindowType.ts';
 import { CloseAllWindowEx } from '../../shell/windows.ts';
+import { CardService } from '../../state/CardService.ts';
+import { MainPlayerData } from '../../state/MainPlayerData.ts';
+import { isLit } from './dots.ts';
+import { CITY, FIGHT, GUILD, isShut, PVP, pages } from './pages.ts';
+import { behindHub, type Place, toPage } from './routes.ts';
 import { showExperience } from './showExperience.ts';
 
-interface Page {
-  title: string;
-  icon: string;
-  /** the notification that opens it, and its body */
-  open: string;
-  body?: unknown;
-}
-
-const PAGES: Page[] = [
-  { title: '主城', icon: 'nav_city', open: NotificationIDs.ID_OpenMainCityPanel },
-  { title: '武将', icon: 'nav_hero', open: NotificationIDs.ID_OpenPanelRoleMain },
-  { title: '背包', icon: 'nav_bag', open: NotificationIDs.ID_OpenPanelBag },
-  { title: '出征', icon: 'nav_march', open: NotificationIDs.ID_OpenFight, body: 1 },
-  { title: '战役', icon: 'nav_battle', open: NotificationIDs.ID_OpenLiLianPanel },
-  { title: '演武', icon: 'nav_arena', open: NotificationIDs.ID_OpenYanWuPanel },
-  { title: '军团', icon: 'nav_guild', open: NotificationIDs.ID_OpenPanelGuildMain },
+/** What may give a hero something to do. */
+const HERO_NEWS = [
+  NotificationIDs.ID_UpdateHPPlayerInfoSync,
+  NotificationIDs.ID_HPEquipNewInfoSync,
+  NotificationIDs.ID_HPCardInfoSync,
+  NotificationIDs.ID_HPCardStarUpRet,
+  NotificationIDs.ID_HPCardStepsUpRet,
 ];
 
-/** The bottom bar: the seven pages of the game. */
+/** A handler for each notification of a table. */
+const handlers = <Row>(table: Record<string, Row>, handle: (row: Row, body: unknown) => void): Handlers =>
+  Object.fromEntries(Object.entries(table).map(([id, row]) => [id, (body: unknown) => handle(row, body)]));
+
+/** The events' windows lie over the city. */
+function closeEvents(): void {
+  sendNotification(NotificationIDs.ID_ClosePanelRecharge);
+  sendNotification(NotificationIDs.ID_ClosePanelFuLi);
+  sendNotification(NotificationIDs.ID_ClosePanelTimeActivity);
+}
+
+/** The bottom bar: the seven pages of the game, and the routes by which other screens lead to them. */
 export class PanelMainTogglePageMediator extends BaseMediator<'Com_Comp_Toggle_Main_Page'> {
   static readonly NAME = 'PanelMainTogglePageMediator';
   settings = {
@@ -41,45 +53,112 @@ export class PanelMainTogglePageMediator extends BaseMediator<'Com_Comp_Toggle_M
       this.open();
     },
     [NotificationIDs.ID_ClosePanelMainTogglePage]: () => this.Show(false),
+    ...handlers(toPage, (page, body) => this.goTo(page, body)),
+    ...handlers(behindHub, (place, body) => this.goBehindHub(place, body)),
+    [NotificationIDs.ID_BackToMainCity]: () => {
+      if (this.m_index === CITY) closeEvents();
+      this.goTo(CITY);
+    },
+    [NotificationIDs.ID_UpdateRedPoint]: () => this.AddRed(),
+    [NotificationIDs.ID_UpdatePlayerLevel]: () => {
+      this.showLocks();
+      this.AddRed();
+    },
+    ...Object.fromEntries(HERO_NEWS.map(id => [id, () => this.checkHeroes()])),
   };
-  whileShown = {
-    [NotificationIDs.ID_UpdateHPPlayerInfoSync]: () => showExperience(this.ui.m_comp_exp_progress),
-    [NotificationIDs.ID_UpdatePlayerLevel]: () => showExperience(this.ui.m_comp_exp_progress),
-  };
-  private index = 0;
+  private index = CITY;
 
   InitUI(): void {
     super.InitUI();
     const { m_listBtns } = this.ui;
-    m_listBtns.fill(PAGES, (tab, { title, icon }) => {
+    m_listBtns.fill(pages, (tab, { title, icon }) => {
       tab.title.textContent = title;
       tab.icon.url = `ui://Res_Common/${icon}`;
     });
-    m_listBtns.onTap = (_, index) => {
-      SoundManager.Instance.playEffectByID(1);
-      if (index === this.m_index) return;
-      if (hasScreen(PAGES[index].open)) this.go(index);
-      else m_listBtns.selectedIndex = this.m_index;
-    };
+    m_listBtns.onTap = (_, index) => this.tap(index);
   }
 
   OnEnable(): void {
-    showExperience(this.ui.m_comp_exp_progress);
-    this.go(0);
+    this.showLocks();
+    this.m_index = CITY;
+    this.openPage(CITY);
+    sendNotification(NotificationIDs.ID_UpdateRedPoint);
   }
 
-  /** The page that shows. Another one closes the windows of the one left behind. */
+  /** The page that shows. Another one closes the windows of the one left behind, and so does the next battle. */
   get m_index(): number {
     return this.index;
   }
   set m_index(index: number) {
-    if (index !== this.index) CloseAllWindowEx();
+    const left = this.index;
+    if (index !== left) {
+      // the activity bar stands in the city only, so a battle has none to close
+      if (left !== FIGHT || index !== CITY) sendNotification(NotificationIDs.ID_ClosePanelActivityBarPanel);
+      CloseAllWindowEx();
+    } else if (index === FIGHT) CloseAllWindowEx('DFightMediator');
     this.index = index;
     this.ui.m_listBtns.selectedIndex = index;
   }
 
-  private go(index: number): void {
+  /** Routes are taken also while the bar is hidden, but not before it has first been shown. */
+  handleNotification(notification: Notification): void {
+    if (this.ui || notification.name === NotificationIDs.ID_OpenPanelMainTogglePage)
+      super.handleNotification(notification);
+  }
+
+  AddRed(): void {
+    pages.forEach(({ dots }, index) => {
+      this.tab(index).m_red.hidden = !isLit(dots);
+    });
+  }
+
+  private tab(index: number) {
+    return this.ui.m_listBtns.row(index)!;
+  }
+
+  private showLocks(): void {
+    showExperience(this.ui.m_comp_exp_progress);
+    pages.forEach(({ feature }, index) => {
+      if (!feature) return;
+      this.tab(index).m_c1.selectedIndex = Number(isLocked(feature));
+      this.tab(index).m_lab_unlock.textContent = `${ConfigProxy.instance.getFunctionLockLv(feature)}级解锁`;
+    });
+  }
+
+  private checkHeroes(): void {
+    const service = CardService.instance;
+    if (service.getAllCards().some(card => service.checkRoleRedPointShow(card)))
+      RedPointMgr.instance.setRedPoint(RedType.Red_Card_Has_Red);
+    showExperience(this.ui.m_comp_exp_progress);
+  }
+
+  private tap(index: number): void {
+    SoundManager.Instance.playEffectByID(1);
+    if (index !== this.m_index) this.goTo(index);
+    else if (index === CITY) {
+      closeEvents();
+      sendNotification(NotificationIDs.ID_OpenPanelActivityBarPanel);
+    } else sendNotification(NotificationIDs.ID_ClosePanelFuLi);
+    // a tap that led nowhere has chosen its tab
+    this.ui.m_listBtns.selectedIndex = this.m_index;
+  }
+
+  /** To a page and its screen. If that can't be, the player is told why. */
+  private goTo(index: number, body?: unknown, atAnyLevel = false): boolean {
+    if ((!atAnyLevel && isShut(index)) || !hasScreen(pages[index].opens)) return false;
     this.m_index = index;
-    sendNotification(PAGES[index].open, PAGES[index].body);
+    this.openPage(index, body);
+    return true;
+  }
+
+  private openPage(index: number, body: unknown = pages[index].body): void {
+    if (index === CITY) sendNotification(NotificationIDs.ID_OpenPanelActivityBarPanel);
+    // the guild's screen can't do without the player's own record in it
+    if (index !== GUILD || MainPlayerData.NewGuildPlayerInfo) sendNotification(pages[index].opens, body);
+  }
+
+  private goBehindHub({ hub, locked, go }: Place, body: unknown): void {
+    // after a fight with other players the way leads back to their hub, whatever else is locked
+    if (this.goTo(hub, undefined, hub === PVP) && !locked?.()) go(body);
   }
 }

@@ -19,6 +19,7 @@ export * from './frames.ts';
 export * from './items.ts';
 export * from './jumps.ts';
 export * from './lineups.ts';
+export * from './locks.ts';
 export * from './platform.ts';
 export * from './restrict.ts';
 export * from './text.ts';

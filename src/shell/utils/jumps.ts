@@ -14,6 +14,7 @@ import { NotificationIDs as IDs } from '../NotificationIDs.ts';
 import { SoundManager } from '../SoundManager.ts';
 import { screenNotes } from '../screenNotes.ts';
 import { showSingleInfoConfirm } from './confirms.ts';
+import { isLocked } from './locks.ts';
 
 const { OPENCARDPAGE, OPENGUILDPAGE } = screenNotes.PanelMainTogglePageMediator;
 const { GOTOSPRITESHOP, GOTOGROUPSHOP } = screenNotes.PanelShopMainMediator;
@@ -28,16 +29,8 @@ const level = () => MainPlayerData.PlayerInfo?.level ?? 0;
 const inGuild = () => (MainPlayerData.NewGuildPlayerInfo?.guildId ?? 0) > 0;
 const refuse = (text: string) => sendNotification(IDs.ID_ErrorCode, text);
 
-/** Whether the player's level has unlocked a feature; if not, he is told. */
-function unlocked(feature: number, name: string): boolean {
-  const lock = ConfigProxy.instance.getFunctionLockLv(feature);
-  if (level() >= lock) return true;
-  refuse(`玩家等级达到${lock}级开启${name}`);
-  return false;
-}
-
 export function gotoPvp(): void {
-  if (!unlocked(ARENA, '竞技场')) return;
+  if (isLocked(ARENA, '竞技场')) return;
   sendNotification(IDs.ID_OpenPvpPanelByFast2);
   SQSEE_ARENA_INFO_C.SendInfo();
   sendNotification(IDs.ID_OpenPvpMainPanel);
@@ -78,13 +71,13 @@ function openHeroHall(): void {
   sendNotification(IDs.ID_OpenPanelRoleShrine);
 }
 
-function openResonance(): void {
+export function openResonance(): void {
   const lock = ConfigProxy.instance.getFunctionLockLv(RESONANCE);
   if (level() >= lock) sendNotification(IDs.ID_OpenPanelResonanceCellView);
   else showSingleInfoConfirm(`尚书台在玩家达到${lock}后开启`);
 }
 
-function buyCoins(): void {
+export function buyCoins(): void {
   if (level() > (ConfigProxy.instance.getExchangeTypeDataByID(COIN_SHOP)?.limitLv ?? 0)) {
     SQSHOP_C.SendInfo(1, COIN_SHOP);
     sendNotification(screenNotes.PanelShopCoinMediator.ID_OPENPANELSHOPCOIN);
@@ -101,13 +94,13 @@ const JUMPS: [kinds: number[], go: () => void][] = [
   [[5], joinGuild],
   [[6, 46], gotoArena],
   [[8, 33, 62], open(screenNotes.PanelGetNewCardMediator.ID_OPENPANELGETNEWCARDMEDIATOR)],
-  [[9], () => unlocked(ARENA, '竞技场') && sendNotification(IDs.ID_OpenPvpPanelByFast2)],
+  [[9], () => isLocked(ARENA, '竞技场') || sendNotification(IDs.ID_OpenPvpPanelByFast2)],
   [[10], open(IDs.ID_OpenPanelBagFast, 3)],
   [[40], open(IDs.ID_OpenPanelBagFast, 1)],
   [[11], () => sendNotification(IDs.ID_OpenRiChangPanelByFast, MainPlayerData.DailyFbType)],
   [[12], open(screenNotes.PanelSpecialGachaMediator.ID_OPENPANELSPECIALGACHAMEDIATOR)],
   [[13, 39, 57], openBounties],
-  [[63], () => unlocked(BOUNTY, '悬赏功能') && openBounties()],
+  [[63], () => isLocked(BOUNTY, '悬赏功能') || openBounties()],
   [[14], openHeroHall],
   [[37, 52, 53, 54], openGuildPage(3)],
   [[15, 16, 36, 49], openGuildPage(4)],

@@ -1,0 +1,104 @@
+import { FightDataManager } from '../../battle/replay/FightDataManager.ts';
+import { common } from '../../config/common.ts';
+import { SQPLANES_GET_INFO_C } from '../../net/requests/battles.ts';
+import { SQZELQA_CS_SKYLADDER_RANKING_LIST_C } from '../../net/requests/pvp.ts';
+import { GlobalVas } from '../../shell/GlobalVas.ts';
+import { hasScreen } from '../../shell/hasScreen.ts';
+import { sendNotification } from '../../shell/myFacade.ts';
+import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
+import { screenNotes } from '../../shell/screenNotes.ts';
+import { isBelow, isLocked } from '../../shell/utils/locks.ts';
+import { showWaitPanel } from '../../shell/WaitPanel.ts';
+import { MainPlayerData } from '../../state/MainPlayerData.ts';
+import { SpaceCopyService } from '../../state/SpaceCopyService.ts';
+import { BAG, CITY, FIGHT, GUILD, HEROES, PVE, PVP } from './pages.ts';
+
+const { OPENCARDPAGE, OPENGUILDPAGE } = screenNotes.PanelMainTogglePageMediator;
+
+/** Routes to a page: its screen opens with what the notification brings. */
+export const toPage: Record<string, number> = {
+  [IDs.ID_OpenFightPanelByFast]: FIGHT,
+  [IDs.ID_OpenLiLianPanelByFast]: PVE,
+  [IDs.ID_OpenPvpPanelByFast2]: PVP,
+  [OPENCARDPAGE]: HEROES,
+  [IDs.ID_OpenPanelRoleFast]: HEROES,
+  [IDs.ID_OpenPanelBagFast]: BAG,
+  [OPENGUILDPAGE]: GUILD,
+  [IDs.ID_OpenGuildFBPanelByFast]: GUILD,
+  [IDs.ID_OpenMainCityPanelByFast]: CITY,
+};
+
+export interface Place {
+  hub: typeof PVE | typeof PVP;
+  locked?: () => boolean;
+  go(body?: unknown): void;
+}
+
+const open = (id: string) => (body?: unknown) => {
+  if (hasScreen(id)) sendNotification(id, body);
+};
+
+/** For a screen that opens on the answer to a request. */
+const ask = (id: string, request: () => void) => () => {
+  if (hasScreen(id)) request();
+};
+
+function openPlanes(): void {
+  if (FightDataManager.Instance.Arena_BattleData) {
+    return sendNotification(IDs.ID_OpenFightPanelByFast, 22);
+  }
+  const { ID_OPENPANELBATTLEFIELDINNERBATTLER } = screenNotes.PanelBattleFieldInnerBattleMediator;
+  if (!hasScreen(ID_OPENPANELBATTLEFIELDINNERBATTLER)) return;
+  GlobalVas.isChoseSkillAtOnece = true;
+  SQPLANES_GET_INFO_C.SendInfo();
+  showWaitPanel();
+  sendNotification(ID_OPENPANELBATTLEFIELDINNERBATTLER);
+}
+
+/** To the stage that was fought last, once. */
+function openBlood(): void {
+  const stage = MainPlayerData.fightClipID;
+  MainPlayerData.fightClipID = 0;
+  if (stage) open(IDs.ID_OpenHeveanPanelByID)(stage);
+  else open(IDs.ID_OpenHeveanPanel)();
+}
+
+/** Routes to a place behind one of the two hubs. */
+export const behindHub: Record<string, Place> = {
+  [IDs.ID_OpenRiChangPanelByFast]: { hub: PVE, go: open(IDs.ID_OpenDailyFBPanel) },
+  [IDs.ID_OpenTrailTowerPanelByFast]: {
+    hub: PVE,
+    locked: () => isLocked(11, common.getChineseCNByKey('@LineUpIndex_2')),
+    go: open(IDs.ID_OpenTrailTowerPanel),
+  },
+  [IDs.ID_OpenEndlessTowerPanelByFast]: {
+    hub: PVE,
+    locked: () => isLocked(14, common.getChineseCNByKey('@LineUpIndex_3')),
+    go: open(IDs.ID_OpenEndlessFBPanel),
+  },
+  [IDs.ID_OpenBloodPanelByFast]: { hub: PVE, locked: () => isLocked(20, '血脉副本'), go: openBlood },
+  [IDs.ID_OpenBraidPanelByFast]: {
+    hub: PVE,
+    locked: () => isLocked(17, '夷陵连营'),
+    go: ask(IDs.ID_OpenPanelSpaceCopyView, () => SpaceCopyService.instance.onSendData()),
+  },
+  [IDs.ID_OpenArenaPanelByFast]: { hub: PVE, locked: () => isLocked(15, '火烧赤壁'), go: openPlanes },
+  [IDs.ID_OpenPvpPanelByFast]: {
+    hub: PVP,
+    locked: () => isLocked(6, '竞技场'),
+    go: open(IDs.ID_OpenPvpFightPanel),
+  },
+  [IDs.ID_OpenZhanKengPanelByFast]: {
+    hub: PVP,
+    locked: () => isBelow(20, '荆州争夺'),
+    go: open(IDs.ID_OpenCaptureMainPanel),
+  },
+  [IDs.ID_OpenPVPCSPanelByFast]: {
+    hub: PVP,
+    locked: () => isBelow(20, '跨服·斗魂竞技'),
+    go: ask(
+      screenNotes.PanelPVPCSFightRankMediator.ID_OPENPANELPVPCSFIGHTNRANKMEDIATOR,
+      SQZELQA_CS_SKYLADDER_RANKING_LIST_C.SendInfo,
+    ),
+  },
+};
