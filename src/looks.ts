@@ -3,6 +3,7 @@
  * built client. A look runs in a signed-in client ("demo", who has something of everything) unless it is
  * marked `early`.
  */
+import { getItemArrFromCostOrDrop } from './config/parse.ts';
 import { clock } from './platform/clock.ts';
 import { stage } from './platform/stage.ts';
 import { boards } from './sampleBoards.ts';
@@ -21,6 +22,20 @@ export interface Look {
   show(): void | Promise<void>;
 }
 
+const PRIZES = [
+  ...['10000_1001_200', '10000_1002_56000', '30000_20005_2', '60000_20501_1', '70000_5_1', '40000_40312_1'],
+  ...[
+    '30000_120501_30',
+    '30000_20004_5',
+    '10000_1014_120000',
+    '30000_21003_1',
+    '30000_20031_4',
+    '40000_40117_1',
+  ],
+  ...['30000_130503_10', '90000_145_1'],
+];
+const things = (list: string[]) => getItemArrFromCostOrDrop(list.join());
+
 const screen = (name: string) => myFacade.instance.retrieveMediator<Screen>(name)!;
 
 export const looks: Look[] = [
@@ -33,6 +48,14 @@ export const looks: Look[] = [
     name: 'confirm',
     show: () => sendNotification(NotificationIDs.ID_OpenInfoConfirmPanel, GlobalVas.Confirm_Type101),
   },
+  {
+    name: 'question',
+    show: () => sendNotification(NotificationIDs.ID_OpenInfoConfirmPanel, GlobalVas.Confirm_Type204),
+  },
+  {
+    name: 'question_long',
+    show: () => sendNotification(NotificationIDs.ID_OpenInfoConfirmPanel, GlobalVas.Confirm_Type201),
+  },
   { name: 'toast', show: () => sendNotification(NotificationIDs.ID_ErrorCode, '元宝不足') },
   { name: 'tip', show: () => TipManager.Instance.ShowFixTip('您已打通所有关卡') },
   {
@@ -40,6 +63,19 @@ export const looks: Look[] = [
     show: () => TipManager.Instance.ShowViewTip('云长再世求贤若渴，终得五星武将诸葛亮来投！'),
   },
   { name: 'wait', show: () => showWaitPanel() },
+  {
+    name: 'rewards',
+    show: () => sendNotification(NotificationIDs.ID_OpenPanelGetRewards, things(PRIZES.slice(0, 3))),
+  },
+  {
+    name: 'rewards_many',
+    show: () =>
+      sendNotification(NotificationIDs.ID_OpenPanelGetRewards, things([...PRIZES, ...PRIZES, ...PRIZES])),
+  },
+  {
+    name: 'rewards_preview',
+    show: () => sendNotification(NotificationIDs.ID_OpenPanelShowRewards, things(PRIZES.slice(2, 11))),
+  },
 ];
 
 /** Lets the game's time run, without waiting for it, until something is so. */

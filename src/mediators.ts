@@ -1,5 +1,8 @@
 import { DCenterTipMediator } from './screens/dialogs/DCenterTipMediator.ts';
 import { PanelInfoConfirmMediator } from './screens/dialogs/PanelInfoConfirmMediator.ts';
+import { PanelInfoNewConfirmMediator } from './screens/dialogs/PanelInfoNewConfirmMediator.ts';
+import { PanelGetRewardsMediator } from './screens/info/PanelGetRewardsMediator.ts';
+import { PanelShowRewardsMediator } from './screens/info/PanelShowRewardsMediator.ts';
 import { DZhiYeMediator } from './screens/login/DZhiYeMediator.ts';
 import { PanelLoadingMediator } from './screens/login/PanelLoadingMediator.ts';
 import { PanelLoginMainMediator } from './screens/login/PanelLoginMainMediator.ts';
@@ -16,7 +19,10 @@ export const mediators = [
   PanelLoginMainMediator,
   PanelMainTogglePageMediator,
   PanelMainUserInfoMediator,
+  PanelGetRewardsMediator,
+  PanelShowRewardsMediator,
   PanelInfoConfirmMediator,
+  PanelInfoNewConfirmMediator,
   PanelMainCityMediator,
   updateValue,
 ];

@@ -1,100 +1,58 @@
-import { common } from '../../config/common.ts';
-import { SocketManager } from '../../net/SocketManager.ts';
-import { BaseMediator } from '../../shell/BaseMediator.ts';
-import { clearLoginOut } from '../../shell/clearLoginOut.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
-import { SoundManager } from '../../shell/SoundManager.ts';
-import { showWaitPanel } from '../../shell/WaitPanel.ts';
-import { WindowEnumType, WindowType } from '../../shell/WindowType.ts';
+import { ConfirmDialog } from './ConfirmDialog.ts';
+import { ACTIONS, CATALOGUE, type Confirm } from './confirms.ts';
 
-interface Confirm {
-  title: string;
-  text: string;
-  /** a notice, with nothing to cancel */
-  single?: boolean;
-  ok?(): void;
-  cancel?(): void;
-}
+const { Confirm_Type101, Confirm_Type207, ConfirmStyleType } = GlobalVas;
+/** The server has sent the player away: until he has read it, nothing else counts. */
+const SENT_AWAY: number[] = [Confirm_Type101, Confirm_Type207];
+const NONE = -1;
 
-const CLOSE_SOUND = 4;
-const RECONNECT_WAIT = 10;
-
-const reconnect = () => {
-  showWaitPanel('重连中....', RECONNECT_WAIT);
-  SocketManager.ReConnectFunc();
-};
-
-/** What a dialog says and does, by its `Confirm_Type`. A title or text that begins with "@" is a text's key. */
-const CATALOGUE: Record<number, Confirm> = {
-  [GlobalVas.Confirm_Type9]: {
-    title: '@LoadingFrameConnectFailedTitle',
-    text: '@ReceivedTimeoutAndRetry',
-    ok: reconnect,
-    cancel: clearLoginOut,
-  },
-  [GlobalVas.Confirm_Type101]: {
-    title: '@HintTitle',
-    text: '@HasKickedOut',
-    ok: clearLoginOut,
-    cancel: clearLoginOut,
-  },
-  [GlobalVas.Confirm_Type120]: { title: '@HintTitle', text: '@loginchaoshi', single: true },
-  [GlobalVas.Confirm_Type207]: {
-    title: '@HintTitle',
-    text: '您已被踢下线',
-    ok: clearLoginOut,
-    cancel: clearLoginOut,
-  },
-};
-
-const textOf = (text: string) => (text.startsWith('@') ? common.getChineseCNByKey(text) : text);
+type Request = [
+  style: number,
+  title: string,
+  text: string,
+  /** a `Confirm_New_Type`, and what it takes */
+  action?: number,
+  parameter?: unknown,
+  ok?: () => void,
+  cancel?: () => void,
+];
 
 /** The dialog that every screen asks through. */
-export class PanelInfoConfirmMediator extends BaseMediator<'Com_Info_Win_Confirm', Confirm> {
+export class PanelInfoConfirmMediator extends ConfirmDialog {
   static readonly NAME = 'PanelInfoConfirmMediator';
-  settings = {
-    resGroupName: 'Panel_Info',
-    window: 'Com_Info_Win_Confirm',
-    type: WindowEnumType.POP,
-    hasPanelAnimation: true,
-    sortingOrder: WindowType.Sort_Confirm,
-  } as const;
   on = {
-    [NotificationIDs.ID_OpenInfoConfirmPanel]: (body: number | [number, ...unknown[]]) => {
-      const type = Array.isArray(body) ? body[0] : body;
-      const confirm = CATALOGUE[type];
-      if (confirm) this.open(confirm);
+    [NotificationIDs.ID_OpenInfoConfirmPanel]: (body: number | [type: number, parameter?: number]) => {
+      const [type, parameter = 0] = Array.isArray(body) ? body : [body];
+      const confirm = CATALOGUE[type]?.(parameter);
+      if (confirm) this.ask(confirm, type);
       else console.error(`no confirm dialog ${type}`);
     },
-    [NotificationIDs.ID_OpenPanelInfoConfirm]: ([style, title, text, , , ok, cancel]: [
-      style: number,
-      title: string,
-      text: string,
-      kind?: number,
-      parameter?: unknown,
-      ok?: () => void,
-      cancel?: () => void,
-    ]) => this.open({ title, text, single: style === GlobalVas.ConfirmStyleType.Single, ok, cancel }),
+    [NotificationIDs.ID_OpenPanelInfoConfirm]: (request: Request) => {
+      const [style, title, text, kind = 0, parameter, ok, cancel] = request;
+      const makeAction = ACTIONS[kind];
+      // one that lacks what it is about does nothing
+      const isWhole = makeAction && (makeAction.length === 0 || parameter !== undefined);
+      const action = isWhole ? makeAction(parameter) : {};
+      const single = style === ConfirmStyleType.Single;
+      const both = () => {
+        action.ok?.();
+        ok?.();
+      };
+      this.ask({ title, text, single, sounds: single, ...action, ok: both, cancel });
+    },
   };
+  /** the `Confirm_Type` that is shown; -1 for a screen's own text, and while closed */
+  m_type = NONE;
 
-  OnEnable(): void {
-    const { title, text, single, ok, cancel } = this.body;
-    this.ui.m_c1.selectedIndex = single ? 0 : 1;
-    this.ui.m_frame.lab_title.textContent = textOf(title);
-    this.ui.m_lab_desc.text = textOf(text);
-    this.ui.m_btn_ok.onclick = () => this.answer(ok);
-    this.ui.m_btn_cancel.onclick = () => this.answer(cancel);
+  private ask(confirm: Confirm, type = NONE): void {
+    if (SENT_AWAY.includes(this.m_type)) return;
+    this.m_type = type;
+    this.open(confirm);
   }
 
-  /** The cross is a no. */
-  UIBtnClose(): void {
-    this.answer(this.body.cancel);
-  }
-
-  private answer(act?: () => void): void {
-    SoundManager.Instance.playEffectByID(CLOSE_SOUND);
-    this.Show(false);
-    act?.();
+  OnDisable(): void {
+    this.m_type = NONE;
   }
 }

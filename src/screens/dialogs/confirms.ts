@@ -1,0 +1,160 @@
+/** What the dialogs say, and what their buttons do besides closing them. */
+import type { SkyLadderItemInfo } from '../../../generated/protocol/CsBattle_pb.ts';
+import { ConfigProxy } from '../../config/ConfigProxy.ts';
+import { common } from '../../config/common.ts';
+import { SQENDLESS_TOWER_CHOOSE_SKILL_C, SQMAIN_FB_QUICK_C } from '../../net/requests/battles.ts';
+import {
+  SQGUILD_DISSOLVE_C,
+  SQGUILD_EXIT_C,
+  SQGUILD_IMPEACH,
+  SQGUILD_MEMBER_OPR_C,
+} from '../../net/requests/guild.ts';
+import { SQCARD_GRID_BUY_C, SQDRAW_C, SQRUNE_RESOLVE_C } from '../../net/requests/heroes.ts';
+import {
+  SQMINE_FIGHT_BUY_ENERGY_C,
+  SQMINE_FIGHT_BUY_TROOPS_C,
+  SQZELQA_CS_SKYLADDER_CHALLENGE_DEFENDER_C,
+} from '../../net/requests/pvp.ts';
+import { SQFRIEND_APPLY_C, SQFRIEND_BLACK_C } from '../../net/requests/social.ts';
+import { SocketManager } from '../../net/SocketManager.ts';
+import { clearLoginOut } from '../../shell/clearLoginOut.ts';
+import { GlobalUtils } from '../../shell/GlobalUtils.ts';
+import { GlobalVas } from '../../shell/GlobalVas.ts';
+import { sendNotification } from '../../shell/myFacade.ts';
+import { NotificationIDs } from '../../shell/NotificationIDs.ts';
+import { screenNotes } from '../../shell/screenNotes.ts';
+import { ItemService } from '../../state/ItemService.ts';
+
+export interface Confirm {
+  /** "提示" unless it is given */
+  title?: string;
+  text: string;
+  /** a notice, with nothing to cancel */
+  single?: boolean;
+  /** OK sounds like the cross */
+  sounds?: boolean;
+  /** in gold; a player who has less is told so and asked on */
+  cost?: number;
+  ok?(): void;
+  /** like `ok`, but once the dialog is gone */
+  afterwards?(): void;
+  cancel?(): void;
+}
+
+const RECONNECT_WAIT = 10;
+const HAND_OVER = 3;
+const OFF_THE_BLACK_LIST = 2;
+const TEN_DRAWS = [2, 0, 1] as const;
+const DROP_THE_TRANSFER = [8, 0, 0] as const;
+const ROBOT = 1;
+const IMPEACHMENT = 9;
+const GOLD = 1001;
+
+const textOf = common.getChineseCNByKey;
+export const goldName = () => ItemService.instance.GetItemIDName(GOLD) ?? '';
+const impeachmentCost = () => Number(ConfigProxy.instance.getGuildBaseValue(IMPEACHMENT)?.split('_')[2] ?? 0);
+
+function reconnect(): void {
+  sendNotification(screenNotes.PanelMailMainMediator.RELINK);
+  GlobalUtils.showWaitPanel('重连中....', RECONNECT_WAIT);
+  SocketManager.ReConnectFunc();
+}
+
+/** By `Confirm_Type`, from the parameter that comes with it. */
+export const CATALOGUE: Record<number, (parameter: number) => Confirm> = {
+  [GlobalVas.Confirm_Type9]: () => ({
+    title: textOf('@LoadingFrameConnectFailedTitle'),
+    text: textOf('@ReceivedTimeoutAndRetry'),
+    ok: reconnect,
+    cancel: clearLoginOut,
+  }),
+  [GlobalVas.Confirm_Type100]: () => ({ text: textOf('@selectPerson') }),
+  [GlobalVas.Confirm_Type101]: () => ({
+    text: textOf('@HasKickedOut'),
+    ok: clearLoginOut,
+    cancel: clearLoginOut,
+  }),
+  [GlobalVas.Confirm_Type120]: () => ({ text: textOf('@loginchaoshi'), single: true }),
+  [GlobalVas.Confirm_Type200]: () => ({
+    text: `您确定要解散${textOf('@Guild')}吗?`,
+    ok: SQGUILD_DISSOLVE_C.SendInfo,
+  }),
+  [GlobalVas.Confirm_Type201]: () => {
+    const guild = textOf('@Guild');
+    return {
+      text: `退出${guild}2小时后才能再次加入${guild}，4小时后才能再次创建${guild}，确定要退出${guild}？`,
+      ok: SQGUILD_EXIT_C.SendInfo,
+    };
+  },
+  [GlobalVas.Confirm_Type202]: player => ({
+    text: '您确定要转让军团长位置吗?',
+    ok() {
+      SQGUILD_MEMBER_OPR_C.SendInfo(player, HAND_OVER);
+      sendNotification(NotificationIDs.ID_CloseCYOprPanel);
+    },
+  }),
+  [GlobalVas.Confirm_Type204]: () => ({
+    text: `您确定花费${impeachmentCost()}${goldName()}来弹劾军团长吗?\n弹劾后，您将升任军团长`,
+    cost: impeachmentCost(),
+    ok: SQGUILD_IMPEACH.SendInfo,
+  }),
+  [GlobalVas.Confirm_Type205]: cost => ({
+    text: `您确定花费${cost}${goldName()}来快速战斗吗？`,
+    cost,
+    ok: SQMAIN_FB_QUICK_C.SendInfo,
+  }),
+  [GlobalVas.Confirm_Type206]: () => ({
+    text: '您的挂机时间已满，是否前去领取？',
+    ok: () => sendNotification(NotificationIDs.ID_OpenFightPanelByFast, 1),
+  }),
+  [GlobalVas.Confirm_Type207]: () => ({ text: '您已被踢下线', ok: clearLoginOut, cancel: clearLoginOut }),
+  [GlobalVas.Confirm_Type208]: () => ({
+    text: '官渡之战通关越高，奖励越丰富哦，您确定退出吗？',
+    ok() {
+      sendNotification(NotificationIDs.ID_CloseEndlessSkillPanel);
+      SQENDLESS_TOWER_CHOOSE_SKILL_C.SendInfo(0);
+    },
+  }),
+};
+
+type Action = Pick<Confirm, 'ok' | 'afterwards'>;
+
+/** What OK does in the dialogs whose texts come from a screen, by `Confirm_New_Type`, from its parameter. */
+// biome-ignore lint/suspicious/noExplicitAny: each row names what its screen sends
+export const ACTIONS: Record<number, (parameter: any) => Action> = {
+  [GlobalVas.Confirm_New_Type1]: (cost: number) => ({
+    ok() {
+      if (GlobalUtils.checkCostHasEnough(GlobalVas.ItemType_1, GOLD, cost, true))
+        SQCARD_GRID_BUY_C.SendInfo();
+    },
+  }),
+  [GlobalVas.Confirm_New_Type2]: (rune: string) => ({ ok: () => SQRUNE_RESOLVE_C.SendInfo(rune) }),
+  [GlobalVas.Confirm_New_Type3]: (hero: string) => ({
+    afterwards: () => GlobalUtils.removeAllLineUpByServerId(hero),
+  }),
+  [GlobalVas.Confirm_New_Type4]: (player: number | string) => ({
+    afterwards() {
+      SQFRIEND_BLACK_C.SendInfo(Number(player), OFF_THE_BLACK_LIST);
+      SQFRIEND_APPLY_C.SendInfo(Number(player));
+      sendNotification(screenNotes.PanelFriendAddMediator.ADDFRIENDINBLACKLIST, player);
+    },
+  }),
+  [GlobalVas.Confirm_New_Type6]: () => ({ ok: SQMINE_FIGHT_BUY_TROOPS_C.SendInfo }),
+  [GlobalVas.Confirm_New_Type7]: () => ({ ok: SQMINE_FIGHT_BUY_ENERGY_C.SendInfo }),
+  [GlobalVas.Confirm_New_Type8]: () => ({
+    ok: () => sendNotification(NotificationIDs.ID_OpenCaptureMainPanel),
+  }),
+  [GlobalVas.Confirm_New_Type9]: (rival: SkyLadderItemInfo) => ({
+    ok() {
+      const robot = rival.IdentityType === ROBOT ? rival.CfgItemId : 0;
+      SQZELQA_CS_SKYLADDER_CHALLENGE_DEFENDER_C.SendInfo(rival.Rank, robot);
+    },
+  }),
+  [GlobalVas.Confirm_New_Type10]: () => ({ ok: () => SQDRAW_C.SendInfo(...TEN_DRAWS) }),
+  [GlobalVas.Confirm_New_Type11]: (hero: number) => ({
+    ok() {
+      SQDRAW_C.SendInfo(...DROP_THE_TRANSFER);
+      sendNotification(screenNotes.PanelSpecialGachaMediator.INITTRAN, hero);
+    },
+  }),
+};
