@@ -1,4 +1,5 @@
 import './theme.css';
+import './battle/replay/drivers.ts';
 import { mediators } from './mediators.ts';
 import { ReceiveMsg } from './net/ReceiveMsg.ts';
 import { SQLogin } from './net/requests/login.ts';

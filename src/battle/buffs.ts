@@ -1,6 +1,10 @@
 import { ConfigProxy } from '../config/ConfigProxy.ts';
 import type { RowOf } from '../config/store.ts';
 
+/** Whether a fighter no longer has a buff. */
+export const isbuffRemove = (fighter: { buffInfo: { buffId: number }[] }, id: number): boolean =>
+  !fighter.buffInfo.some(({ buffId }) => buffId === id);
+
 export interface BuffGroup {
   /** the first of them */
   buff: RowOf<'buffs'>;

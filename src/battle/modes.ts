@@ -1,4 +1,6 @@
+import type { Mediator } from '../platform/facade.ts';
 import { GamePrecedure, type ReplayFlag } from '../shell/GamePrecedure.ts';
+import { myFacade } from '../shell/myFacade.ts';
 import { NotificationIDs } from '../shell/NotificationIDs.ts';
 import { type BattleMode, battleModes, endingOf } from '../state/battleModes.ts';
 import { MainPlayerData } from '../state/MainPlayerData.ts';
@@ -21,3 +23,10 @@ export const driverOf = (mode: BattleMode) => GamePrecedure.Instance.drivers[fla
 export const fightersOf = (mode: BattleMode) => MainPlayerData[`fightPlayerArr${endingOf(mode)}`];
 export const logOf = (mode: BattleMode) => MainPlayerData[`fightLogArr${endingOf(mode)}`];
 export const clearFightOf = (mode: BattleMode) => MainPlayerData[`clearFightArr${endingOf(mode)}`]();
+
+/** The mode that the battle screen shows; none while another screen has taken its place. */
+export function shownBattle(): number | undefined {
+  type BattleScreen = Mediator & { panelType: number; isOnShow: boolean };
+  const screen = myFacade.instance.retrieveMediator<BattleScreen>('DFightMediator');
+  return screen?.isOnShow ? screen.panelType : undefined;
+}

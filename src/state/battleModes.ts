@@ -44,7 +44,10 @@ export function endingOf(mode: BattleMode): BattleEnding {
 }
 
 /** One field or function for each mode: `perMode('fightRound', () => 0)` makes `fightRound`, `fightRound_Daily` … */
-export function perMode<Name extends string, T>(name: Name, make: (ending: BattleEnding) => T) {
-  const entries = modeNumbers.map(endingOf).map(ending => [`${name}${ending}`, make(ending)]);
+export function perMode<Name extends string, T>(
+  name: Name,
+  make: (ending: BattleEnding, mode: BattleMode) => T,
+) {
+  const entries = modeNumbers.map(mode => [`${name}${endingOf(mode)}`, make(endingOf(mode), mode)]);
   return Object.fromEntries(entries) as Record<`${Name}${BattleEnding}`, T>;
 }

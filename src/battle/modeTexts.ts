@@ -1,0 +1,44 @@
+import type { BattleInfo } from '../../generated/protocol/Battle_pb.ts';
+import { common } from '../config/common.ts';
+import { find, type TableName } from '../config/store.ts';
+import type { BattleMode } from '../state/battleModes.ts';
+import { battleOf } from './replay/FightDataManager.ts';
+
+/**
+ * How each mode is called in each place. `{name}` is that of the stage, `{map}` its number, `@Guild` a text by its
+ * key. Modes without a `table` have no stages.
+ */
+export const modeTexts = {
+  2: { table: 'mainFb', stage: '{name}', banner: '主线剧情·{name}' },
+  3: { table: 'dailyFb', stage: '{name}', banner: '日常副本·{name}' },
+  4: { table: 'trialTower', stage: '{name}', banner: '@LineUpIndex_2·{name}' },
+  5: { table: 'endlessTower', stage: '@LineUpIndex_3第{map}关', banner: '@LineUpIndex_3第{map}关' },
+  20: { stage: '竞技场', banner: '竞技场' },
+  21: { table: 'guildFb', stage: '{name}', banner: '@Guild副本·{name}' },
+  22: { stage: '火烧赤壁', banner: '火烧赤壁' },
+  23: { stage: '@Guild联赛', banner: '@Guild联赛' },
+  24: { stage: '荆州争夺', banner: '荆州争夺' },
+  25: { stage: '跨服·斗魂竞技战场', banner: '跨服竞技' },
+  26: { stage: '血脉副本', banner: '血脉副本' },
+  27: { stage: '夷陵连营', banner: '夷陵连营' },
+} as const satisfies Record<BattleMode, { table?: TableName; stage: string; banner: string }>;
+
+type Column = Exclude<keyof (typeof modeTexts)[BattleMode], 'table'>;
+
+/** The last round of a battle. */
+export const roundsOf = (mode: number) => (mode === 20 ? 20 : 15);
+
+/** The stage that a battle is fought on, in modes that have some. */
+export function stageOf(mode: BattleMode, battle?: BattleInfo): { name: string; unitId: number } | undefined {
+  const row = modeTexts[mode];
+  const stage = 'table' in row ? find(row.table, battle?.mapId ?? 0) : undefined;
+  return stage && { name: stage.name, unitId: 'unit' in stage ? stage.unit : stage.unitId };
+}
+
+/** What a mode's battle is called in that place: the one that waits or plays, if no other is given. */
+export function modeText(mode: BattleMode, column: Column, battle = battleOf(mode)): string {
+  return modeTexts[mode][column]
+    .replace(/@\w+/g, key => common.getChineseCNByKey(key))
+    .replace('{map}', String(battle?.mapId ?? ''))
+    .replace('{name}', stageOf(mode, battle)?.name ?? '');
+}
