@@ -18,7 +18,7 @@ const game = GamePrecedure.Instance;
 let sent: unknown[];
 
 /** a battle whose actions take these times */
-const battle = (times: number[], more: Partial<BattleInfo> = {}) =>
+const battle = (times: number[], more: Partial<Pick<BattleInfo, 'fightResult' | 'RewardInfo'>> = {}) =>
   create(BattleInfoSchema, {
     battleData: {
       character: [
