@@ -177,9 +177,11 @@ test('a chat is kept by hand: new lines at the end, the oldest go, the view stay
     list.add().el.textContent = text;
     if (list.count > 20) list.takeFirst();
     if (atEnd) list.scrollToEnd(true);
-    clock.step(300);
+    // the next one comes before the list has arrived
+    clock.step(100);
   };
   for (let i = 0; i < 30; i++) say(`${i}`);
+  clock.step(300);
   expect(texts(list)).toEqual(Array.from({ length: 20 }, (_, i) => `${i + 10}`));
   expect(list.atEnd).toBe(true);
   list.scrollTo(0);

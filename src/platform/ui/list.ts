@@ -37,6 +37,8 @@ export class List<Row extends Component = Component> {
   readonly #sized = new ResizeObserver(() => this.#resize());
   /** the scroll to do then */
   #later?: () => void;
+  /** it moves to its end, so what is added meanwhile finds it there */
+  #ending = false;
 
   constructor(el: HTMLElement, makeRow: () => Component) {
     this.el = el;
@@ -52,6 +54,9 @@ export class List<Row extends Component = Component> {
       if (this.#virtual) this.#draw(false);
     });
     el.addEventListener('click', event => this.#tap(event));
+    // the player's own scroll counts more than ours
+    for (const touch of ['pointerdown', 'wheel'])
+      el.addEventListener(touch, () => this.#stopScroll(), { passive: true });
   }
 
   get count(): number {
@@ -128,7 +133,7 @@ export class List<Row extends Component = Component> {
   }
 
   get atEnd(): boolean {
-    return this.el.scrollTop + this.el.clientHeight >= this.el.scrollHeight - 2;
+    return this.#ending || this.el.scrollTop + this.el.clientHeight >= this.el.scrollHeight - 2;
   }
 
   get scrollTop(): number {
@@ -157,17 +162,26 @@ export class List<Row extends Component = Component> {
 
   scrollToEnd(animated = false): void {
     this.#scroll(() => this.el.scrollHeight - this.el.clientHeight, animated);
+    this.#ending = animated;
+  }
+
+  #stopScroll(): void {
+    stopTweens(this);
+    this.#ending = false;
   }
 
   #scroll(top: () => number, animated: boolean): void {
     this.#later = undefined;
-    stopTweens(this);
+    this.#stopScroll();
     if (!this.el.clientHeight) {
       this.#later = () => this.#scroll(top, false);
       return this.#awaitSize();
     }
-    if (animated) tween<{ scrollTop: number }>(this, { scrollTop: top() }, { ms: 300, ease: ease.quadOut });
-    else this.scrollTop = top();
+    if (!animated) this.scrollTop = top();
+    else {
+      const done = () => this.#stopScroll();
+      tween<{ scrollTop: number }>(this, { scrollTop: top() }, { ms: 300, ease: ease.quadOut, done });
+    }
   }
 
   #awaitSize(): void {

@@ -1,5 +1,30 @@
+import { logOf } from '../../battle/modes.ts';
 import type { BattleMode } from '../../state/battleModes.ts';
 import type { Battlefield } from './field.ts';
 
+/** More lines than this only stand in the battle report. */
+const LINES = 50;
+
+type Log = Battlefield['ui']['m_log'];
+
+/** Adds a line below. The log follows, unless the player has scrolled up to read. */
+export function addLine(log: Log, line: string, most = LINES): void {
+  const { atEnd } = log;
+  log.add().m_text.text = line;
+  while (log.count > most) log.takeFirst();
+  if (atEnd) log.scrollToEnd(true);
+}
+
 /** Keeps a line of a mode's log, and shows it if the mode is on the screen. */
-export function AddBattleLog(_screen: Battlefield, _line: string, _mode: BattleMode): void {}
+export function AddBattleLog(screen: Battlefield, line: string, mode: BattleMode): void {
+  logOf(mode).push(line);
+  if (screen.isOnShow && screen.panelType === mode) addLine(screen.ui.m_log, line);
+}
+
+/** Shows the log of a battle that has played on while the player was elsewhere. */
+export function updateFightLogByTime({ ui, panelType }: Battlefield): void {
+  if (panelType === 1) return;
+  ui.m_log.clear();
+  for (const line of logOf(panelType as BattleMode).slice(-LINES)) ui.m_log.add().m_text.text = line;
+  ui.m_log.scrollToEnd();
+}
