@@ -1,0 +1,111 @@
+import type { RowOf } from '../../src/config/store.ts';
+import type { Attributes } from '../../src/state/attributes.ts';
+
+export type Skill = RowOf<'skills'>;
+export type Effect =
+  | 'attr'
+  | 'hurt'
+  | 'heal'
+  | 'skip'
+  | 'mute'
+  | 'shield'
+  | 'guard'
+  | 'soul'
+  | 'life'
+  | 'rebound'
+  | 'drain'
+  | 'revive'
+  | 'firm';
+
+/** The attributes that a battle asks for, by their ids. */
+export const Attr = {
+  attack: 201,
+  life: 202,
+  defence: 203,
+  speed: 204,
+  // all others in percent
+  hit: 211,
+  dodge: 212,
+  crit: 213,
+  critDamage: 214,
+  control: 215,
+  controlResistance: 216,
+  damage: 217,
+  resistance: 218,
+  cure: 219,
+  cured: 220,
+  /** of physical blows; of magic ones the next id */
+  kindDamage: 221,
+  kindResistance: 223,
+  critResistance: 225,
+} as const;
+
+/** A buff that somebody has. */
+export interface Held {
+  buff: RowOf<'buffs'>;
+  rounds: number;
+  /** came after its bearer's turn, so this round doesn't count */
+  isNew: boolean;
+  /** what `value` percent make: a shield's rest, or the life that a round brings or costs */
+  amount: number;
+}
+
+/** The place of an artifact, which strikes but can't be struck. */
+export const ARTIFACT = 10;
+
+/** One who enters a battle. */
+export interface Entrant {
+  cardId: number;
+  name: string;
+  pos: number;
+  level: number;
+  star: number;
+  attributes: Attributes;
+  skills: Skill[];
+  /** what he has left of his life; otherwise all */
+  life?: number;
+}
+
+export class Fighter {
+  readonly side: number;
+  readonly entrant: Entrant;
+  readonly full: number;
+  life: number;
+  buffs: Held[] = [];
+  hasActed = false;
+  /** the round in which each skill is ready again */
+  readonly ready = new Map<Skill, number>();
+
+  constructor(side: number, entrant: Entrant) {
+    this.side = side;
+    this.entrant = entrant;
+    this.full = entrant.attributes[Attr.life].attrValue;
+    this.life = Math.min(entrant.life ?? this.full, this.full);
+  }
+
+  get pos(): number {
+    return this.entrant.pos;
+  }
+  get isAlive(): boolean {
+    return this.life > 0;
+  }
+  get row(): number {
+    return Math.floor((this.pos - 1) / 3);
+  }
+  get column(): number {
+    return (this.pos - 1) % 3;
+  }
+
+  with(effect: Effect): Held | undefined {
+    return this.buffs.find(({ buff }) => buff.effect === effect);
+  }
+
+  /** An attribute as his buffs leave it. */
+  attribute(id: number): number {
+    const value = this.entrant.attributes[id]?.attrValue ?? 0;
+    let tenths = 0;
+    for (const { buff } of this.buffs)
+      for (const { attrType, attrValue } of buff.attrAdd) if (attrType === id) tenths += attrValue;
+    return id <= Attr.speed ? (value * Math.max(100, 1000 + tenths)) / 1000 : value + tenths / 10;
+  }
+}
