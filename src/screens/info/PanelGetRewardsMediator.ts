@@ -1,0 +1,13 @@
+import { NotificationIDs } from '../../shell/NotificationIDs.ts';
+import { RECEIVED, RewardsWindow } from './RewardsWindow.ts';
+import type { Reward } from './rewardList.ts';
+
+/** What the player has just got. */
+export class PanelGetRewardsMediator extends RewardsWindow {
+  static readonly NAME = 'PanelGetRewardsMediator';
+  readonly page = RECEIVED;
+  on = {
+    [NotificationIDs.ID_OpenPanelGetRewards]: (rewards: Reward[] = []) => this.open(rewards),
+    [NotificationIDs.ID_OnLeaderToCloseRewardsPanel]: () => this.Show(false),
+  };
+}

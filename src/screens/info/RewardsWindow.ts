@@ -1,0 +1,39 @@
+import { common } from '../../config/common.ts';
+import { SoundManager } from '../../shell/SoundManager.ts';
+import { InfoPopUp, popUp } from './InfoPopUp.ts';
+import { celebrate, countOf, fillRewards, type Reward } from './rewardList.ts';
+
+/** … of the window's page switch */
+export const RECEIVED = 0;
+export const PREVIEW = 1;
+
+const OPEN_SOUND = 2;
+const COLUMNS = 6;
+const LINE = 122;
+const EMPTY = 112;
+/** more lines scroll */
+const LINES = 6;
+
+const heightFor = (icons: number) => LINE * Math.min(Math.ceil(icons / COLUMNS), LINES) || EMPTY;
+
+/** A list of rewards: those just received, or those that can be had. */
+export abstract class RewardsWindow extends InfoPopUp<'Com_Info_Win_Rewards', Reward[]> {
+  settings = popUp('Com_Info_Win_Rewards');
+  abstract readonly page: typeof RECEIVED | typeof PREVIEW;
+
+  InitUI(): void {
+    super.InitUI();
+    this.ui.c1.selectedIndex = this.page;
+    this.ui.lab_notice.textContent = common.getChineseCNByKey('@ClickEmptyToClose');
+  }
+
+  OnEnable(): void {
+    const rewards = this.body.filter(reward => countOf(reward) > 0);
+    const { list_rewards: list } = this.ui;
+    list.el.style.height = `${heightFor(rewards.length)}px`;
+    fillRewards(list, rewards);
+    if (this.page !== RECEIVED) return;
+    celebrate(list);
+    SoundManager.Instance.playEffectByID(OPEN_SOUND);
+  }
+}
