@@ -8,6 +8,7 @@ import { draws } from './handlers/draws.ts';
 import { gear } from './handlers/gear.ts';
 import { heroes } from './handlers/heroes.ts';
 import { login } from './handlers/login.ts';
+import { mainLine } from './handlers/mainLine.ts';
 import { news } from './handlers/news.ts';
 import { treasures } from './handlers/treasures.ts';
 import { errorNumber, Refusal } from './refusal.ts';
@@ -23,6 +24,7 @@ const handlers = new Map<number, Handler>([
   ...artifacts,
   ...bag,
   ...draws,
+  ...mainLine,
 ]);
 
 const names = Object.fromEntries(Object.entries(code).map(([name, value]) => [value, name]));

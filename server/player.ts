@@ -93,7 +93,7 @@ export function blankPlayer(account: string): Player {
     cells: {},
     draws: create(DrawInfoSchema),
     drawn: {},
-    mainFb: create(MainFbInfoSchema, { ingFbId: 1 }),
+    mainFb: create(MainFbInfoSchema, { ingFbId: 1, lastOnHookTime: BigInt(now()) }),
     dailyFb: {},
     trialTower: create(TrialTowerInfoSchema, { ingId: 1 }),
     endlessTower: create(EndlessTowerInfoSchema, { ingTowerId: 1 }),

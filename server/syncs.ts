@@ -25,6 +25,7 @@ import { dotsOf } from './dots.ts';
 import { fields, privileges } from './fields.ts';
 import { frame } from './frame.ts';
 import { activityOf, tasksOf } from './goals.ts';
+import { passTime } from './idling.ts';
 import type { Player } from './player.ts';
 import { combat } from './power.ts';
 import { each, type Sync, type Told, whole } from './told.ts';
@@ -108,6 +109,7 @@ const syncs: [when: 'always' | 'login' | 'later', sync: Sync][] = [
 /** What follows from the rest of a player's state. */
 function settle(player: Player): void {
   const { info, heroes, lineUps } = player;
+  passTime(player);
   const fighting = new Set(Object.values(lineUps).flatMap(({ Roles }) => Roles.map(({ RoleId }) => RoleId)));
   for (const hero of Object.values(heroes)) hero.IsFight = Number(fighting.has(hero.Id));
   info.combat = BigInt(combat(player));

@@ -1,0 +1,37 @@
+/** What a player may do so many times a day: some for nothing, some more for a price. */
+import { create } from '@bufbuild/protobuf';
+import { NumDataSchema } from '../generated/protocol/Player_pb.ts';
+import { getItemArrFromCostOrDrop } from '../src/config/parse.ts';
+import { find } from '../src/config/store.ts';
+import { NumDataType } from '../src/shell/GlobalVas.ts';
+import { privileges } from './fields.ts';
+import type { Player } from './player.ts';
+import { pay } from './purse.ts';
+import { Refusal } from './refusal.ts';
+
+/** The rights that a VIP level gives: free times, times to buy, and what these cost, the later the more. */
+const RIGHTS = {
+  MAIN_FB_QUICK: [109, 110, 528],
+} as const;
+
+function counter({ info }: Player, type: number) {
+  let count = info.NumData.find(data => data.type === type);
+  if (!count) {
+    count = create(NumDataSchema, { type, num: 0 });
+    info.NumData.push(count);
+  }
+  return count;
+}
+
+/** Uses up one of today's times, or pays for another. */
+export function useToday(player: Player, what: keyof typeof RIGHTS): void {
+  const [freeRight, buyRight, price] = RIGHTS[what];
+  const { [freeRight]: free = 0, [buyRight]: buyable = 0 } = privileges(player.info);
+  const used = counter(player, NumDataType[what]);
+  const bought = counter(player, NumDataType[`${what}_BUY`]);
+  if (used.num < free) return void used.num++;
+  if (bought.num >= buyable) throw new Refusal('noTimesLeft');
+  const prices = getItemArrFromCostOrDrop(find('vipRight', price)!.price);
+  pay(player, [prices[Math.min(bought.num, prices.length - 1)]]);
+  bought.num++;
+}
