@@ -26,7 +26,8 @@ const GEAR = { grade: 1, count: 6 };
 const DAY = 86_400;
 
 const WELCOME = { MailId: 52, gifts: '元宝200 铜钱2万 招募令3' };
-const FIRST_STEP = 500;
+/** Leads into the first battle. 500 begins with a recruitment, for which the client has no screen yet. */
+const FIRST_STEP = 108;
 
 /** Sets a new player on his way, once he has a role and a name. */
 export function beginning(player: Player, role: number, name: string): void {

@@ -14,6 +14,8 @@ export const GuidLeaderManager = {
   isGuiderToZhuCheng: false,
   /** the server has not been asked yet since the start or the last logout */
   isInitGame: true,
+  /** a battle that the guide began runs: its result window brings the next step up */
+  isFightEnd: false,
   /** for tests of other things: the server's steps open nothing */
   isTest: false,
 
@@ -24,6 +26,7 @@ export const GuidLeaderManager = {
       nextLeadID: undefined,
       leading: false,
       leaderID: 0,
+      isFightEnd: false,
       isInitGame: true,
     });
   },

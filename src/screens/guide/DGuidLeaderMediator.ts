@@ -1,0 +1,167 @@
+import { ConfigProxy } from '../../config/ConfigProxy.ts';
+import type { RowOf } from '../../config/store.ts';
+import { SQFINISH_GUIDE_ID_C } from '../../net/requests/login.ts';
+import { uiRoot } from '../../platform/ui/root.ts';
+import { BaseMediator } from '../../shell/BaseMediator.ts';
+import { GlobalVas } from '../../shell/GlobalVas.ts';
+import { GuidLeaderManager } from '../../shell/GuidLeaderManager.ts';
+import { myFacade, sendNotification } from '../../shell/myFacade.ts';
+import { NotificationIDs } from '../../shell/NotificationIDs.ts';
+import { SoundManager } from '../../shell/SoundManager.ts';
+import { TimerManager } from '../../shell/TimerManager.ts';
+import { hideGuidMask, showGuidMask } from '../../shell/WaitPanel.ts';
+import { WindowEnumType } from '../../shell/WindowType.ts';
+import { CloseAllWindowEx, getWindowEx } from '../../shell/windows.ts';
+import { MainPlayerData } from '../../state/MainPlayerData.ts';
+import { CLOSES, DEEDS, FIGHTS, PART_ENDS, RESULTS } from './steps.ts';
+
+type Step = RowOf<'GuidLeader'>;
+
+/** Steps place things on a stage of this height; on a longer one they keep to its foot, its middle or its top. */
+const DESIGN_HEIGHT = 1334;
+const KEPT = [1, 0.5, 0];
+/** the bubble stands so much above its anchor */
+const BUBBLE = 100;
+/** room that the hand takes below the point */
+const HAND = 150;
+/** Up to here, and for 500 and 501, the steps belong to the opening. */
+const LATER_PARTS = 201;
+const OPENING_ENDS = 110;
+const FIRST_RECHARGE = 314;
+
+/**
+ * Leads a new player from step to step. The hand does not press what lies under it: the guide does the same in
+ * the player's place. The next step shows at once, or once the window that it belongs to has opened.
+ */
+export class DGuidLeaderMediator extends BaseMediator<'GuideLayer'> {
+  static readonly NAME = 'DGuidLeaderMediator';
+  settings = {
+    resGroupName: 'GuidLeader',
+    window: 'GuideLayer',
+    type: WindowEnumType.GUIDE,
+    hasPanelAnimation: true,
+  } as const;
+  on = {
+    [NotificationIDs.ID_OpenGuidLeaderPanel]: (id = 0) => {
+      GuidLeaderManager.leaderID = id;
+      GuidLeaderManager.getNextLeadID(0);
+      if (GlobalVas.isJoinGame) this.lead();
+    },
+    [NotificationIDs.ID_CloseGuidLeaderPanel]: () => {
+      this.Show(false);
+      GuidLeaderManager.getNextLeadID(0);
+      hideGuidMask();
+    },
+    // a question or a refusal must be within reach, and the player free to try again
+    [NotificationIDs.ID_ErrorCode]: hideGuidMask,
+    [NotificationIDs.ID_OpenInfoConfirmPanel]: hideGuidMask,
+    [NotificationIDs.ID_OpenPanelInfoConfirm]: hideGuidMask,
+    [NotificationIDs.ID_OpenPanelInfoNewConfirm]: hideGuidMask,
+  };
+  private step!: Step;
+  private secondsLeft = 0;
+
+  InitUI(): void {
+    super.InitUI();
+    this.ui.n50.n2.onclick = () => this.act();
+    this.ui.catcher.onclick = () => {
+      // a step with a hand only goes on by the hand
+      if (Number(this.step.hasHand)) return;
+      this.Show(false);
+      this.complete();
+    };
+    this.ui.btnTest.onclick = () => this.skip();
+  }
+
+  /** Shows the current step, on the page that it belongs to. */
+  private lead(): void {
+    hideGuidMask();
+    const step = ConfigProxy.instance.getGuidLeaderByID(GuidLeaderManager.leaderID);
+    if (!step) return this.Show(false);
+    this.step = step;
+    if (step.isMain === 1) this.goTo('PanelMainCityMediator', NotificationIDs.ID_OpenMainCityPanelByFast);
+    if (step.isMain === 2) this.goTo('DFightMediator', NotificationIDs.ID_OpenFightPanelByFast, 1);
+    this.open();
+  }
+
+  private goTo(name: string, route: string, mode?: number): void {
+    const screen = myFacade.instance.retrieveMediator<BaseMediator & { panelType?: number }>(name);
+    if (getWindowEx(name)?.onStage && screen?.panelType === mode) CloseAllWindowEx(name);
+    else sendNotification(route, mode);
+  }
+
+  OnEnable(): void {
+    const { step, ui } = this;
+    const [hasContent, hasHand, hasBG] = [step.hasContent, step.hasHand, step.hasBG].map(Number);
+    GuidLeaderManager.leading = true;
+    const question = myFacade.instance.retrieveMediator<BaseMediator & { m_type: number }>(
+      'PanelInfoConfirmMediator',
+    );
+    if (question?.m_type === GlobalVas.Confirm_Type206) question.Show(false);
+    if (step.id < LATER_PARTS && step.finishId) SQFINISH_GUIDE_ID_C.SendInfo(step.finishId);
+    GuidLeaderManager.getNextLeadID(step.nextId);
+
+    const shift = (uiRoot.height - DESIGN_HEIGHT) * (KEPT[step.isCenter] ?? 0);
+    ui.n54.el.hidden = !hasContent;
+    ui.n54.n19.text = step.desc;
+    ui.n54.n56.hidden = !!hasHand;
+    ui.n54.y = step.des_offset_y + shift - BUBBLE;
+    ui.n50.el.hidden = !hasHand;
+    const y = step.y1 + shift;
+    Object.assign(ui.n50, { x: step.x1, y });
+    ui.n50.el.classList.toggle('from-above', y > uiRoot.height - HAND);
+    ui.catcher.hidden = !hasBG;
+    if (step.time && !this.secondsLeft && !GuidLeaderManager.isTest) {
+      this.secondsLeft = step.time;
+      TimerManager.getInstance().doTimer(1000, step.time, this.tick, this);
+    }
+  }
+
+  OnDisable(): void {
+    GuidLeaderManager.leading = false;
+    this.stopCountdown();
+  }
+
+  private tick(): void {
+    if (--this.secondsLeft === 0) this.act();
+  }
+
+  private stopCountdown(): void {
+    this.secondsLeft = 0;
+    TimerManager.getInstance().remove(this.tick, this);
+  }
+
+  /** Does in the player's place what the step is about. */
+  private act(): void {
+    this.stopCountdown();
+    const deed = DEEDS.get(this.step.id);
+    if (!deed || deed.when?.() === false) return;
+    this.complete();
+    if (deed.sound) SoundManager.Instance.playEffectByID(deed.sound);
+    deed.act();
+  }
+
+  private complete(): void {
+    const { id, isOp, finishId } = this.step;
+    console.log('完成引导ID=', id);
+    if (FIGHTS.includes(id)) GuidLeaderManager.isFightEnd = true;
+    else if (RESULTS.includes(id)) return sendNotification(NotificationIDs.ID_CloseFightOverPanel);
+    if (id === LATER_PARTS && MainPlayerData.activityInfo[FIRST_RECHARGE])
+      sendNotification(NotificationIDs.ID_OpenPanelNewFirstRechargeActivity);
+    if (CLOSES[id]) sendNotification(CLOSES[id]);
+
+    const isLast = !GuidLeaderManager.nextLeadID;
+    if (!isLast && isOp !== 1) return GuidLeaderManager.openGuidLeader();
+    this.Show(false);
+    if (!isLast) showGuidMask();
+    else if (isOp !== 1 && PART_ENDS.includes(id)) SQFINISH_GUIDE_ID_C.SendInfo(finishId);
+  }
+
+  private skip(): void {
+    const { id } = this.step;
+    this.Show(false);
+    const opening = id < LATER_PARTS || id === 500;
+    SQFINISH_GUIDE_ID_C.SendInfo(opening ? OPENING_ENDS : 10 * Math.floor(id / 10) + 1);
+    GuidLeaderManager.nextLeadID = undefined;
+  }
+}
