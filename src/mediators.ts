@@ -1,3 +1,4 @@
+import { DFightMediator } from './screens/battle/DFightMediator.ts';
 import { DCenterTipMediator } from './screens/dialogs/DCenterTipMediator.ts';
 import { PanelInfoConfirmMediator } from './screens/dialogs/PanelInfoConfirmMediator.ts';
 import { PanelInfoNewConfirmMediator } from './screens/dialogs/PanelInfoNewConfirmMediator.ts';
@@ -13,6 +14,7 @@ import { updateValue } from './state/updateValue.ts';
 
 /** Every screen, in the order in which they hear a shared notification. */
 export const mediators = [
+  DFightMediator,
   DZhiYeMediator,
   DCenterTipMediator,
   PanelLoadingMediator,

@@ -9,19 +9,24 @@ import { battleOf } from './replay/FightDataManager.ts';
  * key. Modes without a `table` have no stages.
  */
 export const modeTexts = {
-  2: { table: 'mainFb', stage: '{name}', banner: '主线剧情·{name}' },
-  3: { table: 'dailyFb', stage: '{name}', banner: '日常副本·{name}' },
-  4: { table: 'trialTower', stage: '{name}', banner: '@LineUpIndex_2·{name}' },
-  5: { table: 'endlessTower', stage: '@LineUpIndex_3第{map}关', banner: '@LineUpIndex_3第{map}关' },
-  20: { stage: '竞技场', banner: '竞技场' },
-  21: { table: 'guildFb', stage: '{name}', banner: '@Guild副本·{name}' },
-  22: { stage: '火烧赤壁', banner: '火烧赤壁' },
-  23: { stage: '@Guild联赛', banner: '@Guild联赛' },
-  24: { stage: '荆州争夺', banner: '荆州争夺' },
-  25: { stage: '跨服·斗魂竞技战场', banner: '跨服竞技' },
-  26: { stage: '血脉副本', banner: '血脉副本' },
-  27: { stage: '夷陵连营', banner: '夷陵连营' },
-} as const satisfies Record<BattleMode, { table?: TableName; stage: string; banner: string }>;
+  2: { table: 'mainFb', stage: '{name}', banner: '主线剧情·{name}', result: '主线副本' },
+  3: { table: 'dailyFb', stage: '{name}', banner: '日常副本·{name}', result: '日常副本' },
+  4: { table: 'trialTower', stage: '{name}', banner: '@LineUpIndex_2·{name}', result: '@LineUpIndex_2' },
+  5: {
+    table: 'endlessTower',
+    stage: '@LineUpIndex_3第{map}关',
+    banner: '@LineUpIndex_3第{map}关',
+    result: '@LineUpIndex_3',
+  },
+  20: { stage: '竞技场', banner: '竞技场', result: '竞技场' },
+  21: { table: 'guildFb', stage: '{name}', banner: '@Guild副本·{name}', result: '@Guild副本' },
+  22: { stage: '火烧赤壁', banner: '火烧赤壁', result: '火烧赤壁' },
+  23: { stage: '@Guild联赛', banner: '@Guild联赛', result: '@Guild联赛' },
+  24: { stage: '荆州争夺', banner: '荆州争夺', result: '荆州争夺' },
+  25: { stage: '跨服·斗魂竞技战场', banner: '跨服竞技', result: '跨服·斗魂竞技' },
+  26: { stage: '血脉副本', banner: '血脉副本', result: '血脉副本' },
+  27: { stage: '夷陵连营', banner: '夷陵连营', result: '夷陵连营' },
+} as const satisfies Record<BattleMode, { table?: TableName; stage: string; banner: string; result: string }>;
 
 type Column = Exclude<keyof (typeof modeTexts)[BattleMode], 'table'>;
 

@@ -1,0 +1,67 @@
+import { type BuffGroup, buffGroups } from '../../battle/buffs.ts';
+import { ConfigProxy } from '../../config/ConfigProxy.ts';
+import { stopTweens } from '../../platform/tween.ts';
+import { setPortrait } from '../../shell/utils/portrait.ts';
+import { grade, RES } from '../../state/itemBox.ts';
+import type { PlayerInfo } from '../../state/PlayerInfo.ts';
+import { clearAllbuffContent } from './actions.ts';
+import { type FightCard, isArtifact, PlayerPos } from './field.ts';
+
+/** pages of a card */
+export const FIGHTER = 0;
+export const EMPTY = 1;
+export const ARTIFACT = 2;
+
+const BUFF_SLOTS = 6;
+const TOP_LEVEL = 340;
+const FULL_CHARGE = 3;
+
+/** Back to an empty place, with nothing moving. */
+export function clearCard(card: FightCard, place: number): void {
+  stopTweens(card);
+  stopTweens(card.m_hp);
+  Object.assign(card, PlayerPos[place], { alpha: 1, scale: 1, data: undefined });
+  card.c1.selectedIndex = isArtifact(place) ? ARTIFACT : EMPTY;
+  card.m_hp.value = 100;
+  card.m_artifact.hidden = true;
+  card.m_buffs.clear();
+  clearAllbuffContent(card);
+}
+
+export const healthOf = ({ curHP, maxHP }: PlayerInfo) => (maxHP > 0 ? (100 * curHP) / maxHP : 0);
+
+/** Icons of the buffs that a fighter has; those of one kind together. */
+export function showBuffs(card: FightCard, buffs: PlayerInfo['buffArr']): void {
+  card.m_buffs.fill(buffGroups(buffs, BUFF_SLOTS), (row, group?: BuffGroup) => {
+    row.el.style.visibility = group ? '' : 'hidden';
+    row.m_icon.textContent = group?.buff.icon ?? '';
+    row.m_count.textContent = group && group.count > 1 ? String(group.count) : '';
+  });
+}
+
+/** Shows a fighter as he is now. One of a battle record has the camp and profession of his hero. */
+export function setFitemCardInfo(
+  card: FightCard,
+  fighter: PlayerInfo,
+  hero: { camp: number; type?: number } | undefined = ConfigProxy.instance.getCardDataByID(
+    fighter.oneCha?.id ?? 0,
+  ),
+): void {
+  const { fightIndex, fightName, curHP, level, star } = fighter;
+  Object.assign(card, PlayerPos[fightIndex], { alpha: curHP > 0 ? 1 : 0 });
+  card.c1.selectedIndex = isArtifact(fightIndex) ? ARTIFACT : FIGHTER;
+  card.m_hp.value = healthOf(fighter);
+  showBuffs(card, fighter.buffArr);
+  if (isArtifact(fightIndex)) {
+    card.m_artifact.hidden = false;
+    card.m_artifactName.textContent = fightName;
+    card.m_charge.value = (100 * fighter.shenqiCount) / FULL_CHARGE;
+    return;
+  }
+  setPortrait(card, fightName, hero?.type ?? 0);
+  card.m_name.textContent = fightName;
+  card.m_level.textContent = `Lv.${Math.min(level, TOP_LEVEL)}`;
+  card.m_camp.url = `${RES}roleCamp_rect_${hero?.camp ?? 0}`;
+  card.m_star.m_c1.selectedIndex = grade(star - 1);
+  card.m_star.m_lab_star.textContent = String(star);
+}
