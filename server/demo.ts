@@ -4,6 +4,7 @@ import type { CardInfo } from '../generated/protocol/Card_pb.ts';
 import { LineUpInfoSchema } from '../generated/protocol/Player_pb.ts';
 import { find, rowsOf } from '../src/config/store.ts';
 import { GlobalVas } from '../src/shell/GlobalVas.ts';
+import { desc } from '../src/state/order.ts';
 import { PARTS, wear, wearBloodEquip, wearTreasure } from './gear.ts';
 import { tasksOf } from './goals.ts';
 import { ARTIFACT, setLineUp } from './lineups.ts';
@@ -79,6 +80,8 @@ function train(player: Player): CardInfo[] {
 
 /** Line-ups, and the formation of each. */
 const LINE_UPS = { 1: 1, 2: 6, 4: 3, 5: 4 };
+/** On the main line fights who finds his match on the stage reached there; elsewhere the best. */
+const MAIN_LINE = ['典韦', '赵云', '张梁', '周瑜', '华佗'];
 
 /** Makes a player who has something of everything, so that every screen has something to show. */
 export function enrich(player: Player): void {
@@ -93,9 +96,11 @@ export function enrich(player: Player): void {
     const grown = { levelId: initLevelId + 10 * id, skillId: initSkillId + id, refineId: initRefineId + id };
     player.artifacts[id] = create(ArtifactInfoSchema, { Id: id, ...grown });
   }
+  const heroes = Object.values(player.heroes).sort(desc(({ LvDefId }) => LvDefId));
+  const middling = MAIN_LINE.map(name => heroes.find(({ DefId }) => find('card', DefId)!.name === name)!);
   for (const [index, Type] of Object.entries(LINE_UPS)) {
     const { posList } = find('formationData', Type)!;
-    const Roles = team.map(({ Id }, i) => ({ RoleId: Id, Pos: posList[i] }));
+    const Roles = (index === '1' ? middling : team).map(({ Id }, i) => ({ RoleId: Id, Pos: posList[i] }));
     Roles.push({ RoleId: index, Pos: ARTIFACT });
     setLineUp(player, create(LineUpInfoSchema, { Index: Number(index), Type, Roles }));
   }

@@ -1,17 +1,17 @@
-import { actionType as Kind, effectType as Outcome } from '../../generated/protocol/Battle_pb.ts';
+import { actionType as Action, effectType as Effect } from '../../generated/protocol/Battle_pb.ts';
 import type { Fighter, Skill } from './fighter.ts';
 
-/** How long the client shows an action, in milliseconds; skills take as long as their way of moving. */
+/** How long the client shows an action, in milliseconds. */
 const TIMES: Record<number, number> = {
-  [Kind.ACTION_TRIGGER_BUFF]: 700,
-  [Kind.ACTION_BUFF_SKIP]: 500,
-  [Kind.ACTION_ROUND_START]: 500,
-  [Kind.ACTION_UPDATE_BUFF]: 300,
-  [Kind.ACTION_TRIGGER_SKILL]: 400,
-  [Kind.ACTION_ARTIFACT_UPDATE]: 100,
+  [Action.ACTION_TRIGGER_BUFF]: 700,
+  [Action.ACTION_BUFF_SKIP]: 500,
+  [Action.ACTION_ROUND_START]: 500,
+  [Action.ACTION_UPDATE_BUFF]: 300,
+  [Action.ACTION_TRIGGER_SKILL]: 400,
+  [Action.ACTION_ARTIFACT_UPDATE]: 100,
 };
-/** By a skill's `actionType`: for itself, and for each whom it strikes in turn. */
-const SKILL_TIMES: Record<number, [whole: number, each: number]> = {
+/** … and a skill, by its `actionType`: once, and for each whom it strikes in turn. */
+const SKILL_TIMES: Record<number, [once: number, each: number]> = {
   1: [1000, 0],
   2: [900, 0],
   3: [700, 250],
@@ -19,18 +19,20 @@ const SKILL_TIMES: Record<number, [whole: number, each: number]> = {
   5: [1000, 0],
   6: [700, 200],
 };
-export const BLOWS: number[] = [Outcome.EFFECT_SKILL_DAMAGE, Outcome.EFFECT_CRITS, Outcome.EFFECT_MISS];
+export const BLOWS: number[] = [Effect.EFFECT_SKILL_DAMAGE, Effect.EFFECT_CRITS, Effect.EFFECT_MISS];
 
-/** A fighter as an action leaves him. */
+/** A fighter as he is now. */
 export const see = ({ side, pos, life, buffs }: Fighter) => ({
   type: side,
   pos,
   hp: BigInt(life),
   buffInfo: buffs.map(({ buff, rounds }) => ({ buffId: buff.id, buffRound: rounds })),
 });
-export const touch = (
+
+/** … and what has just happened to him. */
+export const outcome = (
   fighter: Fighter,
-  effectType: Outcome,
+  effectType: Effect,
   effectValue = 0,
   changeBuffIds: number[] = [],
 ) => ({
@@ -40,42 +42,41 @@ export const touch = (
 });
 
 interface Details {
-  /** who acts */
+  /** who acts, as he was before */
   active?: ReturnType<typeof see>;
   skill?: Skill;
   buffId?: number;
 }
 
-interface Action extends Omit<Details, 'skill'> {
-  round: number;
-  type: Kind;
-  costTime: number;
-  skillId?: number;
-  passive: ReturnType<typeof touch>[];
-}
-
 /** Writes down what the client will show of a battle. */
 export class Recorder {
-  readonly actions: Action[] = [];
   round = 0;
   /** what the action under way has done so far */
-  private passive: Action['passive'] = [];
+  private passive: ReturnType<typeof outcome>[] = [];
+  readonly actions: (Omit<Details, 'skill'> & {
+    round: number;
+    type: Action;
+    costTime: number;
+    skillId?: number;
+    passive: Recorder['passive'];
+  })[] = [];
 
-  note(...outcome: Parameters<typeof touch>): void {
-    this.passive.push(touch(...outcome));
-  }
-
-  get isEmpty(): boolean {
-    return !this.passive.length;
+  note(...what: Parameters<typeof outcome>): void {
+    this.passive.push(outcome(...what));
   }
 
   /** Ends the action under way. */
-  add(type: Kind, { skill, ...details }: Details = {}): void {
+  add(type: Action, { skill, ...details }: Details = {}): void {
     const { round, passive } = this;
     const struck = passive.filter(({ effect }) => BLOWS.includes(effect.effectType)).length;
-    const [whole, each] = SKILL_TIMES[skill?.actionType ?? 0] ?? [0, 0];
-    const costTime = TIMES[type] ?? whole + each * struck;
+    const [once, each] = SKILL_TIMES[skill?.actionType ?? 0] ?? [0, 0];
+    const costTime = TIMES[type] ?? once + each * struck;
     this.actions.push({ round, type, costTime, skillId: skill?.id, passive, ...details });
     this.passive = [];
+  }
+
+  /** … unless it has done nothing. */
+  addIfAny(type: Action): void {
+    if (this.passive.length) this.add(type);
   }
 }

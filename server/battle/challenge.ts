@@ -6,6 +6,5 @@ import { lineUp } from './lineUp.ts';
 
 /** A player's line-up against a stage's enemies. */
 export function challenge(player: Player, index: number, unitId: number, battleType: battleType) {
-  const seed = Math.floor(Math.random() * 2 ** 32);
-  return fight(lineUp(player, index), enemies(unitId), { seed, battleType });
+  return fight(lineUp(player, index), enemies(unitId), { battleType });
 }

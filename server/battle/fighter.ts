@@ -1,21 +1,8 @@
 import type { RowOf } from '../../src/config/store.ts';
 import type { Attributes } from '../../src/state/attributes.ts';
+import { ARTIFACT } from '../lineups.ts';
 
 export type Skill = RowOf<'skills'>;
-export type Effect =
-  | 'attr'
-  | 'hurt'
-  | 'heal'
-  | 'skip'
-  | 'mute'
-  | 'shield'
-  | 'guard'
-  | 'soul'
-  | 'life'
-  | 'rebound'
-  | 'drain'
-  | 'revive'
-  | 'firm';
 
 /** The attributes that a battle asks for, by their ids. */
 export const Attr = {
@@ -34,28 +21,16 @@ export const Attr = {
   resistance: 218,
   cure: 219,
   cured: 220,
-  /** of physical blows; of magic ones the next id */
+  /** of physical blows; for magic ones the next id */
   kindDamage: 221,
   kindResistance: 223,
   critResistance: 225,
 } as const;
 
-/** A buff that somebody has. */
-export interface Held {
-  buff: RowOf<'buffs'>;
-  rounds: number;
-  /** came after its bearer's turn, so this round doesn't count */
-  isNew: boolean;
-  /** what `value` percent make: a shield's rest, or the life that a round brings or costs */
-  amount: number;
-}
-
-/** The place of an artifact, which strikes but can't be struck. */
-export const ARTIFACT = 10;
-
 /** One who enters a battle. */
 export interface Entrant {
-  cardId: number;
+  /** a hero's row; an artifact's number */
+  id: number;
   name: string;
   pos: number;
   level: number;
@@ -66,6 +41,16 @@ export interface Entrant {
   life?: number;
 }
 
+/** A buff that somebody has. */
+export interface Held {
+  buff: RowOf<'buffs'>;
+  rounds: number;
+  /** came after its bearer's turn, so this round doesn't count */
+  isNew: boolean;
+  /** what its `value` percent make: a shield's rest, or the life that a round brings or costs */
+  amount: number;
+}
+
 export class Fighter {
   readonly side: number;
   readonly entrant: Entrant;
@@ -73,6 +58,8 @@ export class Fighter {
   life: number;
   buffs: Held[] = [];
   hasActed = false;
+  /** will come back from death */
+  rebirth?: Held;
   /** the round in which each skill is ready again */
   readonly ready = new Map<Skill, number>();
 
@@ -86,26 +73,30 @@ export class Fighter {
   get pos(): number {
     return this.entrant.pos;
   }
-  get isAlive(): boolean {
-    return this.life > 0;
-  }
   get row(): number {
     return Math.floor((this.pos - 1) / 3);
   }
   get column(): number {
     return (this.pos - 1) % 3;
   }
+  get isAlive(): boolean {
+    return this.life > 0;
+  }
+  /** strikes, but can't be struck */
+  get isArtifact(): boolean {
+    return this.pos === ARTIFACT;
+  }
 
-  with(effect: Effect): Held | undefined {
+  with(effect: string): Held | undefined {
     return this.buffs.find(({ buff }) => buff.effect === effect);
   }
 
   /** An attribute as his buffs leave it. */
   attribute(id: number): number {
-    const value = this.entrant.attributes[id]?.attrValue ?? 0;
-    let tenths = 0;
-    for (const { buff } of this.buffs)
-      for (const { attrType, attrValue } of buff.attrAdd) if (attrType === id) tenths += attrValue;
-    return id <= Attr.speed ? (value * Math.max(100, 1000 + tenths)) / 1000 : value + tenths / 10;
+    const value = this.entrant.attributes[id].attrValue;
+    const more = this.buffs
+      .flatMap(({ buff }) => buff.attrAdd)
+      .reduce((sum, { attrType, attrValue }) => (attrType === id ? sum + attrValue : sum), 0);
+    return id <= Attr.speed ? (value * Math.max(100, 1000 + more)) / 1000 : value + more / 10;
   }
 }

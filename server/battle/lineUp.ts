@@ -1,32 +1,62 @@
 import type { CardInfo } from '../../generated/protocol/Card_pb.ts';
-import { find } from '../../src/config/store.ts';
+import { find, rowsOf } from '../../src/config/store.ts';
+import { ARTIFACT } from '../lineups.ts';
 import type { Player } from '../player.ts';
 import { attributes } from '../power.ts';
 import { Refusal } from '../refusal.ts';
-import type { Team } from './fight.ts';
-import { ARTIFACT, type Entrant } from './fighter.ts';
+import type { Team } from './Battle.ts';
+import { arm, raise, skillsOf, united } from './entrants.ts';
+import { Attr, type Entrant, type Skill } from './fighter.ts';
+
+/** Skills of what he wears: of his treasures, and of whole suits of bloodline pieces. */
+function worn({ bloodEquips }: Player, { RuneInfo, bloodEquipInfos }: CardInfo): Skill[] {
+  const suits = bloodEquipInfos.map(({ id }) => find('bloodBaseEquip', bloodEquips[id].itemId)!.suitId);
+  const whole = rowsOf('bloodSuit').filter(
+    ({ id, num }) => suits.filter(suit => suit === id).length >= num.at(-1)!,
+  );
+  const ids = [...RuneInfo.flatMap(({ skillIds }) => skillIds), ...whole.map(({ skillId }) => skillId)];
+  return ids.map(id => find('skills', id)!);
+}
 
 function entrant(player: Player, hero: CardInfo, pos: number): Entrant {
   const star = find('cardStar', hero.StarDefId)!;
-  const { skillNum } = find('cardSteps', hero.StepsDefId)!;
-  const { name } = find('card', hero.DefId)!;
+  const step = find('cardSteps', hero.StepsDefId)!;
   return {
-    cardId: hero.DefId,
-    name,
+    id: hero.DefId,
+    name: find('card', hero.DefId)!.name,
     pos,
     level: hero.LvDefId,
     star: star.star,
     attributes: attributes(player, hero),
-    skills: star.skills.slice(0, skillNum).map(id => find('skills', id)!),
+    skills: [...skillsOf(star, step), ...worn(player, hero)],
   };
 }
 
-/** A player's line-up; without one of its own, a mode takes that of the main line. */
+/** Heroes with the artifact that they follow: it strengthens them and strikes for them. */
+function follow({ artifacts }: Player, number: number, heroes: Entrant[]): Entrant[] {
+  const { levelId, skillId, refineId } = artifacts[number];
+  // the latest gains of its skill hold on the levels after, too
+  const learnt = rowsOf('artifactSkillUp').findLast(
+    ({ id, extraAttrAdd }) => id <= skillId && Math.floor(id / 1000) === number && extraAttrAdd.length,
+  );
+  const gains = [...find('artifactUp', levelId)!.extraAttrAdd, ...(learnt?.extraAttrAdd ?? [])];
+  const led = heroes.map(hero => raise(hero, gains));
+  const refined = {
+    attrType: Attr.damage,
+    attrValue: 10 * Number.parseInt(find('artifactRefineUp', refineId)!.addValue, 10),
+  };
+  const { relevanceSkillIds } = find('artifactSkillUp', skillId)!;
+  return [...led, raise(arm(number, relevanceSkillIds, led), [refined])];
+}
+
+/** One of a player's line-ups; the modes for which he has set none take that of the main line. */
 export function lineUp(player: Player, index: number): Team {
   const { Type, Roles } = player.lineUps[index] ?? player.lineUps[1];
-  const entrants = Roles.filter(({ Pos }) => Pos !== ARTIFACT).map(({ RoleId, Pos }) =>
+  const heroes = Roles.filter(({ Pos }) => Pos !== ARTIFACT).map(({ RoleId, Pos }) =>
     entrant(player, player.heroes[RoleId], Pos),
   );
-  if (!entrants.length) throw new Refusal('lineUpEmpty');
+  if (!heroes.length) throw new Refusal('lineUpEmpty');
+  const artifact = Roles.find(({ Pos }) => Pos === ARTIFACT);
+  const entrants = artifact ? follow(player, Number(artifact.RoleId), united(heroes)) : united(heroes);
   return { name: player.info.name, formation: Type, entrants };
 }

@@ -1,8 +1,9 @@
 import { type BattleInfo, BattleInfoSchema, battleType } from '../../generated/protocol/Battle_pb.ts';
 import { find } from '../../src/config/store.ts';
 import { decodeMessage, encodeMessage } from '../../src/protocol/message.ts';
+import type { Team } from './Battle.ts';
 import { arm, hero } from './entrants.ts';
-import { fight, type Team } from './fight.ts';
+import { fight } from './fight.ts';
 
 /** Heroes who together can do all that a battle can show, by their places on the grid. */
 const OURS = { 1: 20505, 3: 20501, 4: 20402, 6: 30404, 8: 20504 };
