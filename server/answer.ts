@@ -4,6 +4,7 @@ import { decode } from '../src/net/frame.ts';
 import type { Handler } from './handler.ts';
 import { artifacts } from './handlers/artifacts.ts';
 import { bag } from './handlers/bag.ts';
+import { chat } from './handlers/chat.ts';
 import { draws } from './handlers/draws.ts';
 import { gear } from './handlers/gear.ts';
 import { heroes } from './handlers/heroes.ts';
@@ -24,6 +25,7 @@ const handlers = new Map<number, Handler>([
   ...artifacts,
   ...bag,
   ...draws,
+  ...chat,
   ...mainLine,
 ]);
 

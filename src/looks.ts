@@ -3,6 +3,7 @@
  * built client. A look runs in a signed-in client ("demo", who has something of everything) unless it is
  * marked `early`.
  */
+import { HelpProxy } from './config/HelpProxy.ts';
 import { getItemArrFromCostOrDrop } from './config/parse.ts';
 import { clock } from './platform/clock.ts';
 import { stage } from './platform/stage.ts';
@@ -14,6 +15,7 @@ import { NotificationIDs } from './shell/NotificationIDs.ts';
 import { TipManager } from './shell/TipManager.ts';
 import { hideWaitPanel, showWaitPanel } from './shell/WaitPanel.ts';
 import { CloseAllWindowEx, getWindowEx } from './shell/windows.ts';
+import { MainPlayerData } from './state/MainPlayerData.ts';
 
 export interface Look {
   name: string;
@@ -56,12 +58,42 @@ export const looks: Look[] = [
     name: 'question_long',
     show: () => sendNotification(NotificationIDs.ID_OpenInfoConfirmPanel, GlobalVas.Confirm_Type201),
   },
-  { name: 'toast', show: () => sendNotification(NotificationIDs.ID_ErrorCode, '元宝不足') },
+  {
+    name: 'toasts',
+    show() {
+      sendNotification(NotificationIDs.ID_ErrorCode, '玩家等级达到18级开启军团');
+      sendNotification(NotificationIDs.ID_ErrorCodeShowGreen, '好友申请已发送');
+      const reward = '获得[color=#b3553b]元宝x500[/color]';
+      sendNotification(NotificationIDs.ID_OpenCenterTip, reward);
+      sendNotification(NotificationIDs.ID_OpenCenterTipItemEqu, ['获得招募令x3', 4]);
+    },
+  },
   { name: 'tip', show: () => TipManager.Instance.ShowFixTip('您已打通所有关卡') },
   {
     name: 'notice',
     show: () => TipManager.Instance.ShowViewTip('云长再世求贤若渴，终得五星武将诸葛亮来投！'),
   },
+  {
+    name: 'power',
+    show: () => sendNotification(NotificationIDs.ID_OpenPanelInfoPower, [1, 3250, 125_400, 128_650]),
+  },
+  {
+    name: 'help',
+    show: () => sendNotification(NotificationIDs.ID_OpenHelpPanel, [HelpProxy.instance.HelpPlanes, false]),
+  },
+  {
+    name: 'notice_board',
+    show: () => sendNotification(NotificationIDs.ID_OpenHelpPanel, [MainPlayerData.NoticeInfoList, true]),
+  },
+  {
+    name: 'gm',
+    async show() {
+      sendNotification(NotificationIDs.ID_OpenGMToolsView);
+      await until(() => getWindowEx('PanelGMToolsMediator'));
+      const search = stage.el.querySelector<HTMLInputElement>('.GMTools_Win_Main [name="input_item"]')!;
+      search.value = '关';
+      search.dispatchEvent(new Event('input'));
+    },
   { name: 'wait', show: () => showWaitPanel() },
   {
     name: 'rewards',

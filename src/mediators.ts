@@ -1,7 +1,10 @@
 import { DFightMediator } from './screens/battle/DFightMediator.ts';
 import { DCenterTipMediator } from './screens/dialogs/DCenterTipMediator.ts';
+import { DHelpMediator } from './screens/dialogs/DHelpMediator.ts';
 import { PanelInfoConfirmMediator } from './screens/dialogs/PanelInfoConfirmMediator.ts';
 import { PanelInfoNewConfirmMediator } from './screens/dialogs/PanelInfoNewConfirmMediator.ts';
+import { PanelInfoPower } from './screens/dialogs/PanelInfoPowerMediator.ts';
+import { PanelGMToolsMediator } from './screens/gm/PanelGMToolsMediator.ts';
 import { PanelGetRewardsMediator } from './screens/info/PanelGetRewardsMediator.ts';
 import { PanelShowRewardsMediator } from './screens/info/PanelShowRewardsMediator.ts';
 import { DZhiYeMediator } from './screens/login/DZhiYeMediator.ts';
@@ -17,14 +20,17 @@ export const mediators = [
   DFightMediator,
   DZhiYeMediator,
   DCenterTipMediator,
+  DHelpMediator,
   PanelLoadingMediator,
   PanelLoginMainMediator,
   PanelMainTogglePageMediator,
   PanelMainUserInfoMediator,
   PanelGetRewardsMediator,
   PanelShowRewardsMediator,
+  PanelInfoPower,
   PanelInfoConfirmMediator,
   PanelInfoNewConfirmMediator,
   PanelMainCityMediator,
+  PanelGMToolsMediator,
   updateValue,
 ];

@@ -1,0 +1,42 @@
+import { HPSendChatSchema } from '../../generated/protocol/Chat_pb.ts';
+import { find } from '../../src/config/store.ts';
+import { code } from '../../src/net/code.ts';
+import { GlobalVas } from '../../src/shell/GlobalVas.ts';
+import { type Row, rule } from '../handler.ts';
+import type { Player } from '../player.ts';
+import { holds, reward } from '../purse.ts';
+import { Refusal } from '../refusal.ts';
+import { addHero } from '../things.ts';
+
+const { ItemType_4, ItemType_5, ItemType_7 } = GlobalVas;
+/** Testers ask for millions. That many of these would drown the client; of the rest, more can't be told. */
+const SINGLE = [ItemType_4, ItemType_5, ItemType_7] as number[];
+const MOST_SINGLES = 100;
+const MOST = 2 ** 31 - 1;
+
+/** What a tester can ask for in the world's chat, with the numbers that follow. */
+const ORDERS: Record<string, (player: Player, ...numbers: number[]) => void> = {
+  s_add(player, itemType, itemId, itemCount) {
+    const thing = { itemType, itemId, itemCount };
+    const most = SINGLE.includes(itemType) ? MOST_SINGLES : MOST;
+    if (holds(player, thing) + itemCount > most) throw new Refusal('full');
+    reward(player, [thing]);
+  },
+  s_addCard(player, id, count, level, star) {
+    const grade = find('cardStar', id * 100 + star);
+    if (!grade || !find('cardLv', level)) throw new Refusal('notFound');
+    if (count > MOST_SINGLES) throw new Refusal('full');
+    for (let i = 0; i < count; i++)
+      Object.assign(addHero(player, id), { LvDefId: level, StarDefId: grade.id });
+  },
+};
+
+export const chat: Row[] = [
+  rule(code.SEND_CHAT_C, HPSendChatSchema, (player, { ChatMsg }) => {
+    const [, order, numbers] = ChatMsg.match(/^(s_[a-zA-Z]+)((?:_\d+)*)$/) ?? [];
+    if (!order) return undefined;
+    if (!Object.hasOwn(ORDERS, order)) throw new Refusal('notFound');
+    ORDERS[order](player, ...numbers.split('_').slice(1).map(Number));
+    return undefined;
+  }),
+];

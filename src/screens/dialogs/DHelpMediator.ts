@@ -1,0 +1,43 @@
+import { common } from '../../config/common.ts';
+import { storage } from '../../platform/page.ts';
+import { BaseMediator } from '../../shell/BaseMediator.ts';
+import { NotificationIDs } from '../../shell/NotificationIDs.ts';
+import { WindowEnumType } from '../../shell/WindowType.ts';
+
+const HELP = 0;
+const NOTICE = 1;
+/** What is stored for "noticeOpen": whether the login shows the notice by itself. */
+const SHOW = '1';
+const HIDE = '2';
+
+/** What a screen's help says, or the game's notice. */
+export class DHelpMediator extends BaseMediator<'Com_bangzhu', [lines: string[], isNotice: boolean]> {
+  static readonly NAME = 'DHelpMediator';
+  settings = {
+    resGroupName: 'bangzhu',
+    window: 'Com_bangzhu',
+    type: WindowEnumType.POP,
+    hasPanelAnimation: true,
+  } as const;
+  on = { [NotificationIDs.ID_OpenHelpPanel]: (body: [string[], boolean]) => this.open(body) };
+
+  InitUI(): void {
+    super.InitUI();
+    this.ui.maskClose = false;
+    this.ui.m_n0.btnClose.onclick = this.ui.m_n9.onclick = () => this.UIBtnClose();
+    this.ui.m_n19.onchange = () => storage.set('noticeOpen', this.ui.m_n19.checked ? HIDE : SHOW);
+  }
+
+  OnEnable(): void {
+    const [lines, isNotice] = this.body;
+    const { m_c1, m_n0, m_n13, m_n15, m_n19 } = this.ui;
+    m_c1.selectedIndex = isNotice ? NOTICE : HELP;
+    m_n0.lab_title.textContent = isNotice ? '公告' : common.getChineseCNByKey('@bangzhu');
+    const list = isNotice ? m_n15 : m_n13;
+    list.fill(isNotice ? lines.slice(0, 1) : lines, (row, line) => {
+      row.m_n1.text = line;
+    });
+    list.scrollToRow(0);
+    m_n19.checked = (storage.get('noticeOpen') ?? SHOW) !== SHOW;
+  }
+}

@@ -1,0 +1,47 @@
+import { SQHPSendChat } from '../../net/requests/social.ts';
+import { BaseMediator } from '../../shell/BaseMediator.ts';
+import { GlobalVas } from '../../shell/GlobalVas.ts';
+import { NotificationIDs } from '../../shell/NotificationIDs.ts';
+import { WindowEnumType } from '../../shell/WindowType.ts';
+import { type Result, search } from './commands.ts';
+
+/** The units in which things are counted. */
+const UNITS = { 个: '1', 百: '100', 万: '10000', 百万: '1000000', 亿: '100000000' };
+
+/** For testers: asks the server for anything, by a text that it takes from the world's chat. */
+export class PanelGMToolsMediator extends BaseMediator<'GMTools_Win_Main'> {
+  static readonly NAME = 'PanelGMToolsMediator';
+  settings = {
+    resGroupName: 'Panel_GMTools',
+    window: 'GMTools_Win_Main',
+    type: WindowEnumType.POP,
+    hasPanelAnimation: true,
+  } as const;
+  on = { [NotificationIDs.ID_OpenGMToolsView]: () => this.open() };
+  results: Result[] = [];
+
+  InitUI(): void {
+    super.InitUI();
+    const { input_code, input_item, comboBox, list_result, btn_send, btn_specialCard, btn_rune } = this.ui;
+    comboBox.replaceChildren(...Object.entries(UNITS).map(([name, count]) => new Option(name, count)));
+    comboBox.onchange = input_item.oninput = () => this.search();
+    list_result.onTap = (_, index) => {
+      input_code.value = this.results[index].gm;
+    };
+    // testers replace the braces by hand
+    btn_specialCard.onclick = () => {
+      input_code.value = 's_addCard_{id}_{count}_{lv}_{star}';
+    };
+    btn_rune.onclick = () => {
+      input_code.value = 's_add_70000_{id}_{count}';
+    };
+    btn_send.onclick = () => SQHPSendChat.SendInfo(input_code.value, GlobalVas.chatType.CHAT_WORLD);
+  }
+
+  private search(): void {
+    this.results = search(this.ui.input_item.value, this.ui.comboBox.value);
+    this.ui.list_result.fill(this.results, (row, { label }) => {
+      row.title.textContent = label;
+    });
+  }
+}
