@@ -4,6 +4,7 @@
  * marked `early`.
  */
 import { HelpProxy } from './config/HelpProxy.ts';
+import { ConfigProxy } from './config/ConfigProxy.ts';
 import { getItemArrFromCostOrDrop } from './config/parse.ts';
 import { clock } from './platform/clock.ts';
 import { stage } from './platform/stage.ts';
@@ -108,6 +109,29 @@ export const looks: Look[] = [
     name: 'rewards_preview',
     show: () => sendNotification(NotificationIDs.ID_OpenPanelShowRewards, things(PRIZES.slice(2, 11))),
   },
+  { name: 'levelUp', show: () => sendNotification(NotificationIDs.ID_OpenPanelLevelUp, 10) },
+  {
+    name: 'milestones',
+    show: () =>
+      sendNotification(NotificationIDs.ID_OpenPanelReachedReward, [
+        1,
+        ConfigProxy.instance.getMainFBAllReward().filter(({ state }) => state === 2),
+      ]),
+  },
+  {
+    name: 'odds',
+    show: () => {
+      const pool = ConfigProxy.instance.getDrawDataArrByType(1);
+      const whole = pool.reduce((sum, { pro }) => sum + pro, 0);
+      const chances = pool.map(({ awards: [item], pro }) => ({ item, possibility: pro / whole }));
+      sendNotification(NotificationIDs.ID_OpenPanelInfoPossibility, chances);
+    },
+  },
+  { name: 'info_item', show: () => sendNotification(NotificationIDs.ID_OpenPanelInfoItem, [30000, 20005]) },
+  { name: 'info_equip', show: () => sendNotification(NotificationIDs.ID_OpenPanelInfoEquip, 40117) },
+  { name: 'info_rune', show: () => sendNotification(NotificationIDs.ID_OpenPanelInfoRune, [0, 5]) },
+  { name: 'info_skill', show: () => sendNotification(NotificationIDs.ID_OpenPanelInfoSkill, 30503301) },
+  { name: 'info_artifact', show: () => sendNotification(NotificationIDs.ID_OpenPanelInfoArtifact, 1) },
 ];
 
 /** Lets the game's time run, without waiting for it, until something is so. */
@@ -133,7 +157,7 @@ export async function signIn(account: string): Promise<void> {
 
 export async function take(name: string): Promise<void> {
   CloseAllWindowEx();
-  for (const staying of ['PanelLoadingMediator', 'PanelInfoConfirmMediator']) screen(staying).Show(false);
+  for (const staying of ['PanelLoadingMediator', 'PanelInfoConfirmMediator', 'PanelInfoLevelUpMediator']) screen(staying).Show(false);
   hideWaitPanel();
   document.getElementById('board')?.remove();
   clock.step(1000);

@@ -6,6 +6,14 @@ import { PanelInfoNewConfirmMediator } from './screens/dialogs/PanelInfoNewConfi
 import { PanelInfoPower } from './screens/dialogs/PanelInfoPowerMediator.ts';
 import { PanelGMToolsMediator } from './screens/gm/PanelGMToolsMediator.ts';
 import { PanelGetRewardsMediator } from './screens/info/PanelGetRewardsMediator.ts';
+import { PanelInfoArtifactMediator } from './screens/info/PanelInfoArtifactMediator.ts';
+import { PanelInfoEquipMediator } from './screens/info/PanelInfoEquipMediator.ts';
+import { PanelInfoItemMediator } from './screens/info/PanelInfoItemMediator.ts';
+import { PanelInfoLevelUpMediator } from './screens/info/PanelInfoLevelUpMediator.ts';
+import { PanelInfoRuneMediator } from './screens/info/PanelInfoRuneMediator.ts';
+import { PanelInfoShowPossibility } from './screens/info/PanelInfoShowPossibility.ts';
+import { PanelInfoSkillMediator } from './screens/info/PanelInfoSkillMediator.ts';
+import { PanelReachedMediator } from './screens/info/PanelReachedMediator.ts';
 import { PanelShowRewardsMediator } from './screens/info/PanelShowRewardsMediator.ts';
 import { DZhiYeMediator } from './screens/login/DZhiYeMediator.ts';
 import { PanelLoadingMediator } from './screens/login/PanelLoadingMediator.ts';
@@ -27,7 +35,15 @@ export const mediators = [
   PanelMainUserInfoMediator,
   PanelGetRewardsMediator,
   PanelShowRewardsMediator,
+  PanelInfoEquipMediator,
+  PanelInfoItemMediator,
+  PanelInfoRuneMediator,
+  PanelInfoSkillMediator,
+  PanelInfoArtifactMediator,
+  PanelInfoLevelUpMediator,
   PanelInfoPower,
+  PanelInfoShowPossibility,
+  PanelReachedMediator,
   PanelInfoConfirmMediator,
   PanelInfoNewConfirmMediator,
   PanelMainCityMediator,

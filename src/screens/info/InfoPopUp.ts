@@ -2,6 +2,7 @@ import type { LayoutName } from '../../platform/ui/component.ts';
 import { BaseMediator, type Settings } from '../../shell/BaseMediator.ts';
 import { SoundManager } from '../../shell/SoundManager.ts';
 import { WindowEnumType } from '../../shell/WindowType.ts';
+import { known } from '../../state/known.ts';
 
 export const popUp = <N extends LayoutName>(window: N): Settings<N> => ({
   resGroupName: 'Panel_Info',
@@ -14,6 +15,12 @@ const CLOSE_SOUND = 4;
 
 /** The windows that say what something is or what the player gets. They sound when they close, whatever closes them. */
 export abstract class InfoPopUp<N extends LayoutName, Body> extends BaseMediator<N, Body> {
+  /** Opens on a row of the tables; for one that they lack it stays closed. */
+  protected openOn(row: Body | undefined, id: unknown): void {
+    const found = known(row, '没有找到对应ID', this.uiName, id);
+    if (found) this.open(found);
+  }
+
   UIBtnClose(): void {
     this.Show(false);
   }

@@ -8,18 +8,20 @@ import { setItemIconUrl, showItemTips } from '../../shell/utils/frames.ts';
 /** What the player gets, as the server sends it or as the tables write it. */
 export type Reward = Partial<RewardItem & ItemEntry>;
 type ItemBox = Ui<'Comp_Frame_Item_Box'>;
-export type RewardList = List<ItemBox>;
+type RewardList = List<ItemBox>;
 
 export const countOf = ({ itemCount, ItemCount }: Reward) => itemCount || ItemCount || 0;
 
-/** Shows an icon an item; a tap on one says what it is. */
+/** Draws an icon; a tap on it says what it is. */
+export function showReward(box: ItemBox, reward: Reward): void {
+  const { itemType, ItemType, itemId, ItemId } = reward;
+  setItemIconUrl(box, reward);
+  box.onclick = () => showItemTips(itemType || ItemType || 0, itemId || ItemId || 0);
+}
+
 export function fillRewards(list: RewardList, rewards: readonly Reward[]): void {
   list.clear();
-  list.fill(rewards, (box, reward) => {
-    const { itemType, ItemType, itemId, ItemId } = reward;
-    setItemIconUrl(box, reward);
-    box.onclick = () => showItemTips(itemType || ItemType || 0, itemId || ItemId || 0);
-  });
+  list.fill(rewards, showReward);
 }
 
 const WAIT = 250;

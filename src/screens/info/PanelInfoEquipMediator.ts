@@ -1,0 +1,42 @@
+import { ConfigProxy } from '../../config/ConfigProxy.ts';
+import { common } from '../../config/common.ts';
+import type { RowOf } from '../../config/store.ts';
+import { NotificationIDs } from '../../shell/NotificationIDs.ts';
+import { replaceStr } from '../../shell/utils/text.ts';
+import { EquipService } from '../../state/EquipService.ts';
+import { attrText, fillAttributes } from './attributes.ts';
+import { InfoPopUp, popUp } from './InfoPopUp.ts';
+import { showHead } from './showHead.ts';
+
+const { getEquNewDataByID, getEquSuitDataByID } = ConfigProxy.instance;
+
+/** What an equipment gives, alone and with others of its set. */
+export class PanelInfoEquipMediator extends InfoPopUp<'Com_Info_Win_Equip_Info', RowOf<'equipment'>> {
+  static readonly NAME = 'PanelInfoEquipMediator';
+  settings = popUp('Com_Info_Win_Equip_Info');
+  on = { [NotificationIDs.ID_OpenPanelInfoEquip]: (id: number) => this.openOn(getEquNewDataByID(id), id) };
+
+  OnEnable(): void {
+    const { ui, body: equip } = this;
+    EquipService.instance.setFrame(ui.comp_item, equip);
+    showHead(ui, equip.name, EquipService.instance.getEquipCountById(equip.id));
+    ui.lab_desc.textContent = equip.desc;
+    ui.comp_title_n1.textContent = common.getChineseCNByKey('@BaseAttributes');
+    fillAttributes(ui.list_attr, equip.attr);
+    ui.c1.selectedIndex = equip.set ? 1 : 0;
+    if (equip.set) this.showSuit(getEquSuitDataByID(equip.set));
+  }
+
+  private showSuit(suit?: RowOf<'equipSuit'>): void {
+    const pieces = suit?.num.split(',') ?? [];
+    this.ui.comp_title_n2.textContent = suit?.name ?? '';
+    this.ui.list_suit.fill(suit?.attr ?? [], (line, attribute, i) => {
+      line.lab_attr.textContent = attrText({ ...attribute, attrAbs: 2 });
+      line.lab_desc.textContent = replaceStr(
+        common.getChineseCNByKey('@equipSuitActivate'),
+        suit?.desc,
+        pieces[i],
+      );
+    });
+  }
+}

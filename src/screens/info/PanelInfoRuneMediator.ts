@@ -1,0 +1,31 @@
+import { ConfigProxy } from '../../config/ConfigProxy.ts';
+import { common } from '../../config/common.ts';
+import type { RowOf } from '../../config/store.ts';
+import { NotificationIDs } from '../../shell/NotificationIDs.ts';
+import { RuneService } from '../../state/RuneService.ts';
+import { fillAttributes } from './attributes.ts';
+import { InfoPopUp, popUp } from './InfoPopUp.ts';
+import { showHead } from './showHead.ts';
+
+const { getRuneDataById } = ConfigProxy.instance;
+
+/** What a treasure may bring: its attributes and skills are drawn when one is made. */
+export class PanelInfoRuneMediator extends InfoPopUp<'Com_Info_Win_Rune_Info', RowOf<'rune'>> {
+  static readonly NAME = 'PanelInfoRuneMediator';
+  settings = popUp('Com_Info_Win_Rune_Info');
+  on = {
+    [NotificationIDs.ID_OpenPanelInfoRune]: ([, id]: [kind: 0, id: number]) =>
+      this.openOn(getRuneDataById(id), id),
+  };
+
+  OnEnable(): void {
+    const { ui, body: rune } = this;
+    RuneService.instance.setFrame(ui.comp_item, rune);
+    showHead(ui, rune.name, RuneService.instance.getRuneByDefId(rune.id).length);
+    ui.c1.selectedIndex = 0;
+    ui.comp_title_n1.textContent = common.getChineseCNByKey('@BaseAttributes');
+    const skills = rune.skillNum ? `，以及${rune.skillNum}个技能` : '';
+    ui.lab_desc.textContent = `随机带有其中${rune.attrNum}条属性${skills}。`;
+    fillAttributes(ui.list_attr, rune.attrPool, '：最高');
+  }
+}

@@ -1,0 +1,27 @@
+import { NotificationIDs } from '../../shell/NotificationIDs.ts';
+import { desc } from '../../state/order.ts';
+import { InfoPopUp, popUp } from './InfoPopUp.ts';
+import { type Reward, showReward } from './rewardList.ts';
+
+interface Chance {
+  item: Reward;
+  /** they sum up to 1 */
+  possibility: number;
+}
+
+/** What a draw may bring, the most probable first. */
+export class PanelInfoShowPossibility extends InfoPopUp<'Com_Info_Win_Show_Possibility', Chance[]> {
+  static readonly NAME = 'PanelInfoShowPossibility';
+  settings = popUp('Com_Info_Win_Show_Possibility');
+  on = { [NotificationIDs.ID_OpenPanelInfoPossibility]: (chances: Chance[]) => this.open(chances) };
+
+  OnEnable(): void {
+    if (!this.body.length) return;
+    this.ui.list.clear();
+    this.ui.list.fill([...this.body].sort(desc(({ possibility }) => possibility)), (row, chance) => {
+      showReward(row.item, chance.item);
+      row.item.lab_count.textContent = '';
+      row.lab_possibility.textContent = `${(100 * chance.possibility).toFixed(3)}%`;
+    });
+  }
+}

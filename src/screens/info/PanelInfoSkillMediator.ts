@@ -1,0 +1,49 @@
+import { ConfigProxy } from '../../config/ConfigProxy.ts';
+import { common } from '../../config/common.ts';
+import type { RowOf } from '../../config/store.ts';
+import { NotificationIDs } from '../../shell/NotificationIDs.ts';
+import { setFrameSkillData } from '../../shell/utils/frames.ts';
+import { replaceStr } from '../../shell/utils/text.ts';
+import { InfoPopUp, popUp } from './InfoPopUp.ts';
+
+type Skill = RowOf<'skills'>;
+
+const { getNewSkillsDataById, getBuffBaseData } = ConfigProxy.instance;
+const textOf = (key: string) => common.getChineseCNByKey(key);
+
+/** of the window's page switch; the layout gives each its height */
+const PLAIN = 0;
+const WITH_EFFECTS = 1;
+const OF_TREASURE = 2;
+
+const isOfTreasure = ({ id }: Skill) => id > 700000 && id < 800000;
+
+function coolDown({ cd, castRound }: Skill): string {
+  if (!cd) return textOf('@NoCoolDownTime');
+  return castRound
+    ? replaceStr(textOf('@skillCdDesc1'), cd, castRound)
+    : replaceStr(textOf('@skillCdDesc2'), cd);
+}
+
+/** What a skill does, now and on its next level. */
+export class PanelInfoSkillMediator extends InfoPopUp<'Com_Info_Win_Skill_Info', Skill> {
+  static readonly NAME = 'PanelInfoSkillMediator';
+  settings = popUp('Com_Info_Win_Skill_Info');
+  on = { [NotificationIDs.ID_OpenPanelInfoSkill]: (id: number) => this.openOn(getNewSkillsDataById(id), id) };
+
+  OnEnable(): void {
+    const { ui, body: skill } = this;
+    const effects = [...skill.extraBuff, ...skill.tempBuff].filter(({ id }) => id);
+    setFrameSkillData(ui.comp_skill, skill, false);
+    ui.lab_desc.textContent = skill.desc;
+    ui.lab_cd.text = coolDown(skill);
+    ui.lab_level_up.textContent = skill.skillDesc === '0' ? textOf('@IsMaxLevel') : skill.skillDesc;
+    if (isOfTreasure(skill)) ui.c1.selectedIndex = OF_TREASURE;
+    else ui.c1.selectedIndex = effects.length ? WITH_EFFECTS : PLAIN;
+    ui.list_effect.fill(effects, (line, { id }) => {
+      const effect = getBuffBaseData(id);
+      line.lab_name.textContent = `【${effect?.name ?? ''}】`;
+      line.lab_desc.textContent = effect?.desc ?? '';
+    });
+  }
+}

@@ -1,0 +1,59 @@
+import { common } from '../../config/common.ts';
+import type { RowOf } from '../../config/store.ts';
+import { sendNotification } from '../../shell/myFacade.ts';
+import { NotificationIDs } from '../../shell/NotificationIDs.ts';
+import { getWindowEx } from '../../shell/windows.ts';
+import { MainPlayerData } from '../../state/MainPlayerData.ts';
+import { InfoPopUp, popUp } from './InfoPopUp.ts';
+import { fillRewards } from './rewardList.ts';
+
+type Milestone = Partial<
+  RowOf<'mainFbReachReward'> & RowOf<'trialTowerReachReward'> & RowOf<'endlessTowerReachReward'>
+>;
+
+const MAIN_LINE = 1;
+
+const KINDS: Record<number, { name(): string; progress(): number | undefined }> = {
+  [MAIN_LINE]: { name: () => '主线副本', progress: () => MainPlayerData.mainFBInfo?.highFbId },
+  3: {
+    name: () => common.getChineseCNByKey('@LineUpIndex_2'),
+    progress: () => MainPlayerData.trailTowerInfo?.highFbId,
+  },
+  4: {
+    name: () => common.getChineseCNByKey('@LineUpIndex_3'),
+    progress: () => MainPlayerData.endLessTowerInfo?.dayHighTowerId,
+  },
+};
+
+const toMainLine = () => sendNotification(NotificationIDs.ID_OpenFightPanelByFast, 1);
+
+/** What the next stages of the main line or of a tower give to who clears them. */
+export class PanelReachedMediator extends InfoPopUp<
+  'Com_Info_Win_Reached_Reward',
+  [kind: number, milestones: Milestone[]]
+> {
+  static readonly NAME = 'PanelReachedMediator';
+  settings = popUp('Com_Info_Win_Reached_Reward');
+  on = { [NotificationIDs.ID_OpenPanelReachedReward]: (body: [number, Milestone[]]) => this.open(body) };
+
+  OnEnable(): void {
+    const [kind, milestones] = this.body;
+    const { name, progress } = KINDS[kind];
+    this.ui.frame.lab_title.textContent = `${name()}通关奖励`;
+    this.ui.list.clear();
+    this.ui.list.fill(milestones, (row, { reached, floor = reached, award, items = award }) => {
+      row.title.textContent = `通关${floor}关(${progress() ?? 0}/${floor})`;
+      fillRewards(row.list_rewards, items ?? []);
+      row.btn.onclick = () => {
+        this.Show(false);
+        if (kind === MAIN_LINE) toMainLine();
+      };
+    });
+  }
+
+  OnDisable(): void {
+    super.OnDisable();
+    // not when all windows close, as at a logout: then the battle screen is gone before
+    if (this.body[0] === MAIN_LINE && getWindowEx('DFightMediator')) toMainLine();
+  }
+}

@@ -1,0 +1,18 @@
+import type { Controller } from '../../platform/ui/controller.ts';
+import { getNumberStr } from '../../shell/utils/text.ts';
+import type { ItemBox } from '../../state/itemBox.ts';
+
+interface Head {
+  /** the icon, already drawn */
+  comp_item: ItemBox;
+  lab_name: HTMLElement;
+  lab_owned: HTMLElement;
+  cQuality: Controller;
+}
+
+/** Writes beside a thing's icon its name, in the colour of its grade, and how many the player has. */
+export function showHead({ comp_item, lab_name, lab_owned, cQuality }: Head, name: string, owned: number) {
+  cQuality.selectedIndex = comp_item.cQuality.selectedIndex;
+  lab_name.textContent = name;
+  lab_owned.textContent = `拥有：${getNumberStr(owned, 2)}`;
+}
