@@ -1,0 +1,192 @@
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { giveTables, giveTexts } from '../../config/testing.ts';
+import { clock } from '../../platform/clock.ts';
+import type { Mediator } from '../../platform/facade.ts';
+import { stage } from '../../platform/stage.ts';
+import { type Any, drawn } from '../../platform/testing.ts';
+import { addPackage } from '../../platform/ui/component.ts';
+import { uiRoot } from '../../platform/ui/root.ts';
+import { NotificationIDs } from '../../shell/NotificationIDs.ts';
+import { watch } from '../../shell/utils/testing.ts';
+import { addWindowEx, removeWindowEx } from '../../shell/windows.ts';
+import { ArtifactService } from '../../state/ArtifactService.ts';
+import { EquipService } from '../../state/EquipService.ts';
+import { ItemService } from '../../state/ItemService.ts';
+import { MainPlayerData } from '../../state/MainPlayerData.ts';
+import { NativeService } from '../../state/NativeService.ts';
+import { ServiceManager } from '../../state/ServiceManager.ts';
+import { PanelGetRewardsMediator } from './PanelGetRewardsMediator.ts';
+import { PanelInfoArtifactMediator } from './PanelInfoArtifactMediator.ts';
+import { PanelInfoEquipMediator } from './PanelInfoEquipMediator.ts';
+import { PanelInfoLevelUpMediator } from './PanelInfoLevelUpMediator.ts';
+import { PanelInfoShowPossibility } from './PanelInfoShowPossibility.ts';
+import { PanelInfoSkillMediator } from './PanelInfoSkillMediator.ts';
+import { PanelReachedMediator } from './PanelReachedMediator.ts';
+
+let sent: unknown[];
+
+beforeAll(async () => {
+  for (const name of ['Comp_Common', 'Panel_Info'])
+    addPackage(name, await (await fetch(`/resource/ui/${name}.html`)).text());
+  stage.open(document.body, () => 'fixedWidth');
+  stage.el.append(uiRoot.el);
+  giveTexts();
+  giveTables({
+    UserProperty: [{ id: 1001, name: '元宝', quality: 4 }],
+    playerLv: [{ id: 10, unlockName: '悬赏', reward: '10000_1001_20' }],
+    equipment: [
+      { id: 40101, name: '剑', set: 4001, attr: '201_1_120,213_2_55' },
+      { id: 40102, name: '刀', set: 4002 },
+    ],
+    equipSuit: [{ id: 4001, name: '虎贲套装', desc: '虎贲', attr: '202_55,203_60', num: '2,4' }],
+    skills: [
+      { id: 10101, name: '武圣', desc: '一击', skillDesc: '0', cd: 3, castRound: 2 },
+      {
+        id: 10102,
+        name: '灼热',
+        desc: '一击',
+        skillDesc: '两击',
+        cd: 3,
+        extraBuff: '1_50,0_50',
+        tempBuff: '2_9',
+      },
+      { id: 700101, name: '珍宝', desc: '一击', skillDesc: '0', extraBuff: '1_50' },
+      { id: 810101, name: '十矢', desc: '伤害提高{0}' },
+    ],
+    buffBase: [
+      { id: 1, name: '灼烧', desc: '烈火' },
+      { id: 2, name: '冰冻', desc: '寒气' },
+    ],
+    artifactUnLock: [{ id: 1 }],
+    artifactUp: [{ id: 10001, lv: 1, name: '连弩', extraAttrAdd: '201_1_10,211_2_11' }],
+    artifactRefineUp: [{ id: 1000, addValue: '0%' }],
+    artifactSkillUp: [
+      { id: 1001, relevanceSkillIds: 810101 },
+      { id: 1005, extraAttrAdd: '201_2_20' },
+      { id: 1010, extraAttrAdd: '201_2_20,202_2_30' },
+    ],
+  });
+  ServiceManager.add([ArtifactService, EquipService, ItemService, NativeService]);
+});
+
+beforeEach(() => {
+  sent = watch();
+});
+
+/** Opens a screen by its notification and lets it stand. */
+async function open(screen: Mediator, name: string, body: unknown): Promise<Any> {
+  screen.handleNotification({ name, body });
+  clock.step(1000);
+  await drawn();
+  return (screen as Any).ui;
+}
+const texts = (list: Any) => list.rows.map((row: Any) => row.el.textContent.trim());
+
+const rewards = new PanelGetRewardsMediator();
+const INGOTS = { ItemType: 10000, ItemId: 1001, ItemCount: 5 };
+
+test.each([
+  ['nothing', [{ ...INGOTS, ItemCount: 0 }], 0, 112],
+  ['one line', [INGOTS, { itemType: 10000, itemId: 1001, itemCount: 5 }], 2, 122],
+  ['two lines', Array(7).fill(INGOTS), 7, 244],
+  ['more than fit', Array(40).fill(INGOTS), 40, 732],
+])('rewards, %s', async (_, items, icons, height) => {
+  const { list_rewards } = await open(rewards, NotificationIDs.ID_OpenPanelGetRewards, items);
+  expect(texts(list_rewards)).toEqual(Array(icons).fill(expect.stringMatching(/5\s+元宝/)));
+  expect(list_rewards.el.offsetHeight).toBe(height);
+  const inOneLine = list_rewards.rows.filter(
+    (row: Any) => row.el.offsetTop === list_rewards.rows[0].el.offsetTop,
+  );
+  expect(inOneLine).toHaveLength(Math.min(icons, 6));
+});
+
+test('a new level, with what it gives and what comes next; nothing of it stays for the one after', async () => {
+  const screen = new PanelInfoLevelUpMediator();
+  const ui = await open(screen, NotificationIDs.ID_OpenPanelLevelUp, 10);
+  const shown = () =>
+    [ui.lab_pre_value, ui.lab_now_value, ui.lab_unlock_name].map(label => label.textContent);
+  expect([shown(), ui.list_rewards.count, ui.c1.selectedIndex]).toEqual([['9', '10', '悬赏'], 1, 0]);
+  await open(screen, NotificationIDs.ID_OpenPanelLevelUp, 11);
+  expect([shown(), ui.list_rewards.count, ui.c1.selectedIndex]).toEqual([['10', '11', ''], 0, 1]);
+});
+
+test("an equipment's rates and its set; one whose set is unknown shows none", async () => {
+  const screen = new PanelInfoEquipMediator();
+  const ui = await open(screen, NotificationIDs.ID_OpenPanelInfoEquip, 40101);
+  expect(texts(ui.list_attr)).toEqual(['攻击：120', '暴击率：5.5%']);
+  expect(texts(ui.list_suit)).toEqual(['生命：5.5%(虎贲2件激活)', '防御：6%(虎贲4件激活)']);
+  await open(screen, NotificationIDs.ID_OpenPanelInfoEquip, 40102);
+  expect([ui.comp_title_n2.textContent, texts(ui.list_suit)]).toEqual(['', []]);
+  const log = vi.spyOn(console, 'error').mockImplementation(() => {});
+  screen.Show(false);
+  await open(screen, NotificationIDs.ID_OpenPanelInfoEquip, 40199);
+  expect([screen.ui.onStage, log.mock.calls.length]).toEqual([false, 1]);
+});
+
+test.each([
+  [10101, 408 + 92, '冷却3回合，第2回合释放', []],
+  [10102, 476 + 92 + 2 * 32, '冷却3回合', ['【灼烧】烈火', '【冰冻】寒气']],
+  [700101, 312 + 92, '无冷却时间', undefined],
+])('skill %i takes the room that it needs', async (id, height, coolDown, effects) => {
+  const ui = await open(new PanelInfoSkillMediator(), NotificationIDs.ID_OpenPanelInfoSkill, id);
+  expect([ui.frame.height, ui.lab_cd.text]).toEqual([height, coolDown]);
+  if (effects) expect(texts(ui.list_effect)).toEqual(effects);
+  else expect(ui.list_effect.el.offsetParent).toBeNull();
+});
+
+test('an artifact that is still locked shows how it would begin; then how far it is', async () => {
+  const screen = new PanelInfoArtifactMediator();
+  const ui = await open(screen, NotificationIDs.ID_OpenPanelInfoArtifact, 1);
+  expect([ui.lab_name, ui.lab_desc].map(label => label.textContent)).toEqual([
+    '连弩+1【精炼+0级】',
+    '伤害提高0%',
+  ]);
+  expect(texts(ui.list_attr)).toEqual(['攻击:10', '命中:1.1%']);
+  const steps = () => ui.list_skill_attr.rows.map((row: Any) => [row.c1.selectedIndex, row.n0.text]);
+  const lines = ['技能5级：全队攻击+2%', '技能10级：全队生命+3%'];
+  expect(steps()).toEqual(lines.map(line => [0, line]));
+  ArtifactService.instance.artifact[1] = { Id: 1, levelId: 10001, refineId: 1000, skillId: 1005 };
+  await open(screen, NotificationIDs.ID_OpenPanelInfoArtifact, 1);
+  expect(steps()).toEqual(lines.map((line, i) => [i ? 0 : 1, line]));
+});
+
+test('odds: the best first, equal ones as they came', async () => {
+  const item = (itemCount: number) => ({ itemType: 10000, itemId: 1001, itemCount });
+  const chances = [1 / 8, 1 / 3, 1 / 8].map((possibility, i) => ({ item: item(i), possibility }));
+  const screen = new PanelInfoShowPossibility();
+  const { list } = await open(screen, NotificationIDs.ID_OpenPanelInfoPossibility, chances);
+  const shown = () =>
+    list.rows.map(({ data, ...row }: Any) => [data.item.itemCount, row.lab_possibility.textContent]);
+  expect(shown()).toEqual([
+    [1, '33.333%'],
+    [0, '12.500%'],
+    [2, '12.500%'],
+  ]);
+  await open(screen, NotificationIDs.ID_OpenPanelInfoPossibility, []);
+  expect(shown()).toHaveLength(3);
+});
+
+test('the milestones of the main line lead back to it, also by their cross, but not at a logout', async () => {
+  const screen = new PanelReachedMediator();
+  MainPlayerData.mainFBInfo = { highFbId: 13 } as Any;
+  const show = (kind: number, milestone: object) =>
+    open(screen, NotificationIDs.ID_OpenPanelReachedReward, [kind, [milestone]]);
+  const back = ['ID_OpenFightPanelByFast', 1];
+  addWindowEx('DFightMediator', {} as Any);
+  const ui = await show(1, { reached: 20, award: [{ itemType: 10000, itemId: 1001, itemCount: 5 }] });
+  expect(ui.frame.lab_title.textContent).toBe('主线副本通关奖励');
+  expect(texts(ui.list)[0]).toMatch(/^通关20关\(13\/20\).*5\s+元宝/s);
+  screen.UIBtnClose();
+  expect(sent).toEqual([back]);
+  await show(1, { reached: 20, award: [] });
+  ui.list.row(0).btn.click();
+  expect(sent).toEqual([back, back, back]);
+
+  await show(1, { reached: 20, award: [] });
+  // all windows close, the battle's first
+  removeWindowEx('DFightMediator');
+  screen.Show(false);
+  await show(4, { floor: 20, items: [] });
+  screen.UIBtnClose();
+  expect(sent).toHaveLength(3);
+});
