@@ -6,11 +6,15 @@ import { artifacts } from './handlers/artifacts.ts';
 import { bag } from './handlers/bag.ts';
 import { chat } from './handlers/chat.ts';
 import { draws } from './handlers/draws.ts';
+import { dungeons } from './handlers/dungeons.ts';
+import { endlessTower } from './handlers/endlessTower.ts';
+import { expeditions } from './handlers/expeditions.ts';
 import { gear } from './handlers/gear.ts';
 import { heroes } from './handlers/heroes.ts';
 import { login } from './handlers/login.ts';
 import { mainLine } from './handlers/mainLine.ts';
 import { news } from './handlers/news.ts';
+import { rivals } from './handlers/rivals.ts';
 import { treasures } from './handlers/treasures.ts';
 import { errorNumber, Refusal } from './refusal.ts';
 import { type Session, sessions } from './session.ts';
@@ -25,8 +29,12 @@ const handlers = new Map<number, Handler>([
   ...artifacts,
   ...bag,
   ...draws,
-  ...chat,
   ...mainLine,
+  ...dungeons,
+  ...endlessTower,
+  ...rivals,
+  ...expeditions,
+  ...chat,
 ]);
 
 const names = Object.fromEntries(Object.entries(code).map(([name, value]) => [value, name]));
@@ -38,8 +46,7 @@ export function answer(session: Session, data: Uint8Array): void {
   const handler = handlers.get(opcode);
   if (!handler) return console.log(`no answer to ${names[opcode] ?? opcode}`);
   try {
-    const reply = handler(session, body);
-    if (reply) session.sendFrame(reply);
+    for (const reply of [handler(session, body) ?? []].flat()) session.sendFrame(reply);
   } catch (error) {
     const isRefusal = error instanceof Refusal;
     if (!isRefusal) console.error(`${names[opcode]} failed`, error);

@@ -4,8 +4,8 @@ import type { Player } from './player.ts';
 import { Refusal } from './refusal.ts';
 import type { Session } from './session.ts';
 
-/** May answer with a frame. */
-type Answer = Uint8Array | undefined;
+/** May answer with a frame, or with several. */
+type Answer = Uint8Array | Uint8Array[] | undefined;
 export type Handler = (session: Session, body: Uint8Array) => Answer;
 export type Row = [opcode: number, handler: Handler];
 

@@ -1,7 +1,12 @@
 import { create } from '@bufbuild/protobuf';
 import type { OpenActivity } from '../generated/protocol/Activity_pb.ts';
 import type { ArtifactInfo } from '../generated/protocol/Artifact_pb.ts';
+import {
+  type BloodDungeonPlayerInfo,
+  BloodDungeonPlayerInfoSchema,
+} from '../generated/protocol/BloodDungeon_pb.ts';
 import type { BloodEquipData } from '../generated/protocol/BloodEquip_pb.ts';
+import { type BraidData, BraidDataSchema } from '../generated/protocol/Braid_pb.ts';
 import type { CardInfo } from '../generated/protocol/Card_pb.ts';
 import type { DailyFbInfo } from '../generated/protocol/DailyFb_pb.ts';
 import { type DrawInfo, DrawInfoSchema } from '../generated/protocol/Draw_pb.ts';
@@ -9,6 +14,7 @@ import { type EndlessTowerInfo, EndlessTowerInfoSchema } from '../generated/prot
 import { type GuildMemberInfo, GuildMemberInfoSchema } from '../generated/protocol/Guild_pb.ts';
 import type { MailInfo } from '../generated/protocol/Mail_pb.ts';
 import { type MainFbInfo, MainFbInfoSchema } from '../generated/protocol/MainFb_pb.ts';
+import { type PlanesInfo, PlanesInfoSchema } from '../generated/protocol/Planes_pb.ts';
 import {
   type CardAwardInfo,
   CardAwardInfoSchema,
@@ -20,6 +26,7 @@ import type { RewardItem } from '../generated/protocol/Reward_pb.ts';
 import type { RuneInfo } from '../generated/protocol/Rune_pb.ts';
 import { type TrialTowerInfo, TrialTowerInfoSchema } from '../generated/protocol/TrialTower_pb.ts';
 import type { ItemEntry } from '../src/config/parse.ts';
+import type { Gift } from '../src/config/tables/heroes.ts';
 import { now } from './now.ts';
 
 /** A place where a hero takes the level of others. */
@@ -28,6 +35,16 @@ export interface Cell {
   cardId: string;
   /** closed until then, in seconds, as somebody has left it */
   until: number;
+}
+
+/** Floors of the endless tower that are fought without a rest. */
+export interface Run {
+  /** what each hero has left of his life */
+  lives: Record<string, number>;
+  /** the buffs that were chosen on the way */
+  boons: Gift[];
+  /** … and those on offer */
+  offered: number[];
 }
 
 /**
@@ -59,6 +76,12 @@ export interface Player {
   dailyFb: Record<number, DailyFbInfo>;
   trialTower: TrialTowerInfo;
   endlessTower: EndlessTowerInfo;
+  /** his run there, while it goes on */
+  run?: Run;
+  bloodDungeon: BloodDungeonPlayerInfo;
+  planes: PlanesInfo;
+  climb: BraidData;
+  arenaScore: number;
   activities: OpenActivity[];
   guild: GuildMemberInfo;
   mails: MailInfo[];
@@ -73,6 +96,7 @@ export interface Player {
   won: RewardItem[];
 }
 
+const DAY = 86_400;
 let latest = 10_000;
 
 /** A player who has nothing yet. */
@@ -97,6 +121,10 @@ export function blankPlayer(account: string): Player {
     dailyFb: {},
     trialTower: create(TrialTowerInfoSchema, { ingId: 1 }),
     endlessTower: create(EndlessTowerInfoSchema, { ingTowerId: 1 }),
+    bloodDungeon: create(BloodDungeonPlayerInfoSchema, { remainTimes: 10, maxTimes: 10 }),
+    planes: create(PlanesInfoSchema, { ingPlanesId: 1001, rate: 1000, endTime: 7 * DAY }),
+    climb: create(BraidDataSchema, { copyId: 1, remainResetTime: DAY, fetchType: 2 }),
+    arenaScore: 1000,
     activities: [],
     guild: create(GuildMemberInfoSchema, { id: PlayerId }),
     mails: [],

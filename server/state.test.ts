@@ -1,14 +1,7 @@
-import { afterAll, beforeAll, beforeEach, expect, type MockInstance, test, vi } from 'vitest';
-import { WebSocket } from 'ws';
-import { HPErrorCodeSchema } from '../generated/protocol/SysProtocol_pb.ts';
-import { find, rowsOf } from '../src/config/store.ts';
-import { code } from '../src/net/code.ts';
-import { ReceiveMsg } from '../src/net/ReceiveMsg.ts';
+import { beforeEach, expect, type MockInstance, test, vi } from 'vitest';
+import { rowsOf } from '../src/config/store.ts';
 import * as ask from '../src/net/requests/heroes.ts';
-import { SQHEART_BEAT, SQLogin, SQSET_LINE_UP_C } from '../src/net/requests/login.ts';
-import { SocketManager } from '../src/net/SocketManager.ts';
-import { decodeMessage } from '../src/protocol/message.ts';
-import { myFacade } from '../src/shell/myFacade.ts';
+import { SQSET_LINE_UP_C } from '../src/net/requests/login.ts';
 import { ArtifactService } from '../src/state/ArtifactService.ts';
 import type { CardData } from '../src/state/CardData.ts';
 import { CardService } from '../src/state/CardService.ts';
@@ -17,65 +10,20 @@ import { redPointCardStepUp } from '../src/state/levels.ts';
 import { MainPlayerData } from '../src/state/MainPlayerData.ts';
 import { mails } from '../src/state/mails.ts';
 import { RuneService } from '../src/state/RuneService.ts';
-import { ServiceManager } from '../src/state/ServiceManager.ts';
-import { setup, setupWhenGameOpen } from '../src/state/services.ts';
-import { updateValue } from '../src/state/updateValue.ts';
-import { playerOf } from './accounts.ts';
 import { tasksOf } from './goals.ts';
 import type { Player } from './player.ts';
 import { give } from './purse.ts';
-import { startServer } from './server.ts';
+import { login, plain, refusal, settled, useClient } from './testing.ts';
 
 vi.mock('../src/shell/WaitPanel.ts', () => ({ showWaitPanel() {}, hideWaitPanel() {} }));
 
-let server: Awaited<ReturnType<typeof startServer>>;
 let errors: MockInstance;
-/** The latest body by its opcode. */
-const heard = new Map<number, Uint8Array>();
 
-beforeAll(async () => {
-  server = await startServer({ port: 0, client: 'none' });
-  vi.stubGlobal('WebSocket', WebSocket);
-  vi.stubGlobal('location', new URL('http://localhost/'));
-  SocketManager.onFrame = (opcode, body) => {
-    heard.set(opcode, body);
-    ReceiveMsg.receive(opcode, body);
-  };
-  SocketManager.connectServer('localhost', server.port);
-  await vi.waitUntil(() => SocketManager.connected);
-  setupWhenGameOpen();
-  setup();
-  myFacade.getInstance().registerMediator(new updateValue());
-});
-afterAll(() => server.close());
+useClient();
 beforeEach(() => {
   errors = vi.spyOn(console, 'error');
 });
 
-/** Until the server has answered all that it was asked before. */
-async function settled(): Promise<void> {
-  heard.clear();
-  SQHEART_BEAT.SendInfo();
-  await vi.waitUntil(() => heard.has(code.HEART_BEAT));
-}
-
-async function login(account: string): Promise<Player> {
-  MainPlayerData.clear();
-  ServiceManager.clearData();
-  SQLogin.SendInfo(account, '', 'pc', '', '', 1);
-  await settled();
-  return playerOf(account);
-}
-
-/** The name of the latest refusal. */
-function refusal(): string | undefined {
-  const body = heard.get(code.ERROR_CODE);
-  const number = body && decodeMessage(HPErrorCodeSchema, body).ErrCode;
-  return find('ErrorCode', number ?? 0)?.name;
-}
-
-const plain = (state: unknown) =>
-  JSON.parse(JSON.stringify(state, (_, value) => (typeof value === 'bigint' ? `${value}` : value)));
 const byId = (tasks: { taskId: number; state: number }[]) =>
   tasks.map(({ taskId, state }) => [taskId, state]).sort();
 

@@ -3,16 +3,17 @@ import { create } from '@bufbuild/protobuf';
 import { NumDataSchema } from '../generated/protocol/Player_pb.ts';
 import { getItemArrFromCostOrDrop } from '../src/config/parse.ts';
 import { find } from '../src/config/store.ts';
-import { NumDataType } from '../src/shell/GlobalVas.ts';
 import { privileges } from './fields.ts';
 import type { Player } from './player.ts';
 import { pay } from './purse.ts';
 import { Refusal } from './refusal.ts';
 
 /** The rights that a VIP level gives: free times, times to buy, and what these cost, the later the more. */
-const RIGHTS = {
-  MAIN_FB_QUICK: [109, 110, 528],
-} as const;
+export const RIGHTS = {
+  daily: [105, 106, 516],
+  quick: [109, 110, 528],
+  guildDungeon: [111, 112, 534],
+};
 
 function counter({ info }: Player, type: number) {
   let count = info.NumData.find(data => data.type === type);
@@ -23,15 +24,15 @@ function counter({ info }: Player, type: number) {
   return count;
 }
 
-/** Uses up one of today's times, or pays for another. */
-export function useToday(player: Player, what: keyof typeof RIGHTS): void {
-  const [freeRight, buyRight, price] = RIGHTS[what];
+/** Uses up one of today's times, or pays for another. `type` is a `NumDataType`; the next one counts what is bought. */
+export function useToday(player: Player, type: number, [freeRight, buyRight, price]: number[]): void {
   const { [freeRight]: free = 0, [buyRight]: buyable = 0 } = privileges(player.info);
-  const used = counter(player, NumDataType[what]);
-  const bought = counter(player, NumDataType[`${what}_BUY`]);
-  if (used.num < free) return void used.num++;
-  if (bought.num >= buyable) throw new Refusal('noTimesLeft');
-  const prices = getItemArrFromCostOrDrop(find('vipRight', price)!.price);
-  pay(player, [prices[Math.min(bought.num, prices.length - 1)]]);
-  bought.num++;
+  const used = counter(player, type);
+  const bought = counter(player, type + 1);
+  if (used.num >= free) {
+    if (bought.num >= buyable) throw new Refusal('noTimesLeft');
+    const prices = getItemArrFromCostOrDrop(find('vipRight', price)!.price);
+    pay(player, [prices[Math.min(bought.num, prices.length - 1)]]);
+  }
+  (used.num < free ? used : bought).num++;
 }

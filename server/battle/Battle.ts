@@ -81,8 +81,8 @@ export class Battle {
 
   private beginRound(): void {
     const isFirst = this.story.round === 1;
-    for (const fighter of this.fighters) {
-      fighter.hasActed = false;
+    for (const fighter of this.fighters) fighter.hasActed = false;
+    for (const fighter of this.fighters.filter(({ isAlive }) => isAlive)) {
       if (isFirst) this.fire('start', fighter);
       this.fire('round', fighter);
     }

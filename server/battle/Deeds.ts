@@ -44,7 +44,10 @@ export class Deeds {
 
   /** Answers with those who are hit and still stand. */
   private attack(by: Fighter, skill: Skill, reached: Fighter[]): Fighter[] {
-    const hit = skill.power ? reached.filter(target => this.strike(by, target, skill)) : reached;
+    // a blow may also fell others, or him who strikes; some strike out of death
+    const wasAlive = by.isAlive;
+    const canGoOn = (target: Fighter) => target.isAlive && by.isAlive === wasAlive;
+    const hit = reached.filter(target => canGoOn(target) && (!skill.power || this.strike(by, target, skill)));
     return hit.filter(({ isAlive }) => isAlive);
   }
 
@@ -111,7 +114,7 @@ export class Deeds {
     const rebound = share(target.with('rebound'));
 
     this.wound(target, damage - guarded - shared - shielded, effect, by);
-    if (shield && shielded) this.wear(target, shield, shielded);
+    if (shield && shielded && target.isAlive) this.wear(target, shield, shielded);
     if (guard) this.wound(guard, guarded, Effect.EFFECT_STRIKERS, by);
     for (const soul of souls) this.wound(soul, Math.ceil(shared / souls.length), Effect.EFFECT_LINGHUN, by);
     for (const life of lives) this.wound(life, share(life.with('life')), Effect.EFFECT_MINGHUN, by);

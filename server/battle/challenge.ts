@@ -1,10 +1,54 @@
-import type { battleType } from '../../generated/protocol/Battle_pb.ts';
+import { battleType as Type } from '../../generated/protocol/Battle_pb.ts';
+import { LineUpType as LineUp } from '../../generated/protocol/Const_pb.ts';
+import type { ItemEntry } from '../../src/config/parse.ts';
+import type { Gift } from '../../src/config/tables/heroes.ts';
 import type { Player } from '../player.ts';
-import { enemies } from './entrants.ts';
+import { give } from '../purse.ts';
+import { Refusal } from '../refusal.ts';
+import type { Team } from './Battle.ts';
 import { fight } from './fight.ts';
 import { lineUp } from './lineUp.ts';
 
-/** A player's line-up against a stage's enemies. */
-export function challenge(player: Player, index: number, unitId: number, battleType: battleType) {
-  return fight(lineUp(player, index), enemies(unitId), { battleType });
+/** With which line-up each mode is fought. Those without one of their own take that of the main line. */
+const MODES = {
+  mainLine: [Type.MAIN_FB, LineUp.LINE_UP_MAIN_FB],
+  daily: [Type.DAILY_FB, LineUp.LINE_UP_MAIN_FB],
+  trialTower: [Type.TRIAL_TOWER, LineUp.LINE_UP_TRIAL_TOWER],
+  endlessTower: [Type.ENDLESS_TOWER, LineUp.LINE_UP_ENDLESS_TOWER],
+  arena: [Type.PVP, LineUp.LINE_UP_PVP_ATTACK],
+  guildDungeon: [Type.GUILD_FB, LineUp.LINE_UP_GUILD_FB],
+  planes: [Type.PLANES, LineUp.LINE_UP_PLANES],
+  guildWar: [Type.GUILD_FIGHT, LineUp.LINE_UP_GUILD_FIGHT],
+  cityWar: [Type.MINE_FIGHT, LineUp.LINE_UP_MINE_FIGHT],
+  ladder: [Type.CS_BATTLE, LineUp.LINE_UP_CS_BATTLE],
+  bloodline: [Type.BATTLE_PVE_BOSS, LineUp.LINE_UP_MAIN_FB],
+  climb: [Type.BATTLE_PVE_ELITE_BOSS, LineUp.LINE_UP_MAIN_FB],
+} as const;
+export type Mode = keyof typeof MODES;
+
+export const teamFor = (player: Player, mode: Mode): Team => lineUp(player, MODES[mode][1]);
+
+interface Terms {
+  /** what a victory brings; the client finds it in the record */
+  award?: ItemEntry[];
+  /** what earlier battles have left of each hero's life, by his id; this one writes down what it leaves */
+  lives?: Record<string, number>;
+  boons?: Gift[];
+  /** the only hero who fights */
+  hero?: string;
+}
+
+/** Lets a player's team fight. */
+export function challenge(player: Player, mode: Mode, foes: Team, { award, lives, boons, hero }: Terms = {}) {
+  const { entrants, ...team } = teamFor(player, mode);
+  const fresh = entrants
+    .filter(({ heroId }) => !hero || hero === heroId)
+    .map(entrant => ({ ...entrant, life: lives?.[entrant.heroId!] ?? entrant.life }));
+  if (!fresh.some(({ heroId, life }) => heroId && life !== 0)) throw new Refusal('lineUpEmpty');
+
+  const rounds = mode === 'arena' ? 20 : 15;
+  const end = fight({ ...team, boons, entrants: fresh }, foes, { battleType: MODES[mode][0], rounds });
+  for (const { entrant, life } of end.fighters) if (lives && entrant.heroId) lives[entrant.heroId] = life;
+  const RewardInfo = end.isWon && award?.length ? give(player, award) : undefined;
+  return { ...end, battleInfo: { ...end.record, RewardInfo } };
 }

@@ -73,6 +73,7 @@ export function arm(id: number, skillId: number, heroes: Entrant[]): Entrant {
   return {
     ...best,
     id,
+    heroId: undefined,
     name: find('artifactUnLock', id)!.name,
     pos: ARTIFACT,
     attributes: { ...best.attributes, [Attr.life]: life },

@@ -31,6 +31,8 @@ export const Attr = {
 export interface Entrant {
   /** a hero's row; an artifact's number */
   id: number;
+  /** of a player's hero, the id that no other has */
+  heroId?: string;
   name: string;
   pos: number;
   level: number;

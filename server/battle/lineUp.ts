@@ -23,6 +23,7 @@ function entrant(player: Player, hero: CardInfo, pos: number): Entrant {
   const step = find('cardSteps', hero.StepsDefId)!;
   return {
     id: hero.DefId,
+    heroId: hero.Id,
     name: find('card', hero.DefId)!.name,
     pos,
     level: hero.LvDefId,

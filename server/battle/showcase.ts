@@ -17,7 +17,7 @@ function team(name: string, formation: number, places: Record<number, number>, a
 }
 
 /** Seven kinds of actions, twenty effects, six ways in which skills move. */
-const EVERYTHING = 7 + 20 + 6;
+export const EVERYTHING = 7 + 20 + 6;
 
 /** How many of them a record has. */
 export function variety({ battleData }: Pick<BattleInfo, 'battleData'>): number {

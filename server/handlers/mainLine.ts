@@ -1,6 +1,5 @@
 import { EmptySchema } from '@bufbuild/protobuf/wkt';
-import { battleType } from '../../generated/protocol/Battle_pb.ts';
-import { TaskConditionType as Goal, LineUpType } from '../../generated/protocol/Const_pb.ts';
+import { TaskConditionType as Goal } from '../../generated/protocol/Const_pb.ts';
 import {
   HPMainFbFightRetSchema,
   HPMainFbOnHookAwardRetSchema,
@@ -10,7 +9,9 @@ import {
 } from '../../generated/protocol/MainFbOpr_pb.ts';
 import { find, rowsOf } from '../../src/config/store.ts';
 import { code } from '../../src/net/code.ts';
+import { NumDataType } from '../../src/shell/GlobalVas.ts';
 import { challenge } from '../battle/challenge.ts';
+import { enemies } from '../battle/entrants.ts';
 import { frame } from '../frame.ts';
 import { did } from '../goals.ts';
 import { type Row, rule } from '../handler.ts';
@@ -18,7 +19,7 @@ import { spoils } from '../idling.ts';
 import { claim } from '../milestones.ts';
 import { give } from '../purse.ts';
 import { Refusal } from '../refusal.ts';
-import { useToday } from '../today.ts';
+import { RIGHTS, useToday } from '../today.ts';
 
 const MINUTE = 60;
 /** of idling, which a quick fight brings at once */
@@ -30,13 +31,12 @@ export const mainLine: Row[] = [
     const stage = find('mainFb', mainFb.ingFbId)!;
     if (mainFb.highFbId >= stage.id) throw new Refusal('allCleared');
     if (info.level < stage.lvLimit) throw new Refusal('levelTooLow');
-    const { isWon, record } = challenge(player, LineUpType.LINE_UP_MAIN_FB, stage.unitId, battleType.MAIN_FB);
+    const { isWon, battleInfo } = challenge(player, 'mainLine', enemies(stage.unitId), stage);
     if (isWon) {
       mainFb.highFbId = stage.id;
       if (find('mainFb', stage.id + 1)) mainFb.ingFbId++;
     }
-    const RewardInfo = isWon ? give(player, stage.award) : undefined;
-    return frame(code.MAIN_FB_FIGHT_S, HPMainFbFightRetSchema, { battleInfo: { ...record, RewardInfo } });
+    return frame(code.MAIN_FB_FIGHT_S, HPMainFbFightRetSchema, { battleInfo });
   }),
 
   rule(code.MAIN_FB_ON_HOOK_C, EmptySchema, player => {
@@ -49,7 +49,7 @@ export const mainLine: Row[] = [
   }),
 
   rule(code.MAIN_FB_QUICK_C, EmptySchema, player => {
-    useToday(player, 'MAIN_FB_QUICK');
+    useToday(player, NumDataType.MAIN_FB_QUICK, RIGHTS.quick);
     did(player, Goal.QUICK_FIGHT);
     const RewardInfo = give(player, spoils(player, QUICK_MINUTES));
     return frame(code.MAIN_FB_QUICK_S, HPMainFbQuickRetSchema, { RewardInfo });

@@ -1,0 +1,129 @@
+/** Battles against other lords. Their lists come with the screens that show them. */
+import { EmptySchema } from '@bufbuild/protobuf/wkt';
+import {
+  HPArenaInfoRetSchema,
+  HPChallengeDefenderRetSchema,
+  HPChallengeDefenderSchema,
+} from '../../generated/protocol/Arena_pb.ts';
+import { TaskConditionType as Goal } from '../../generated/protocol/Const_pb.ts';
+import {
+  CSSkyLadderChallengeDefenderRetSchema,
+  CSSkyLadderChallengeDefenderSchema,
+} from '../../generated/protocol/CsBattle_pb.ts';
+import {
+  HPGuildFbFightRetSchema,
+  HPGuildFightFightRetSchema,
+  HPGuildFightFightSchema,
+} from '../../generated/protocol/Guild_pb.ts';
+import { HPMineFightFightRetSchema, HPMineFightFightSchema } from '../../generated/protocol/MineFight_pb.ts';
+import { getItemArrFromCostOrDrop } from '../../src/config/parse.ts';
+import { find, rowsOf } from '../../src/config/store.ts';
+import { code } from '../../src/net/code.ts';
+import { NumDataType } from '../../src/shell/GlobalVas.ts';
+import type { Team } from '../battle/Battle.ts';
+import { challenge, teamFor } from '../battle/challenge.ts';
+import { enemies } from '../battle/entrants.ts';
+import { Attr } from '../battle/fighter.ts';
+import { frame } from '../frame.ts';
+import { did } from '../goals.ts';
+import { type Row, rule } from '../handler.ts';
+import type { Player } from '../player.ts';
+import { Refusal } from '../refusal.ts';
+import { RIGHTS, useToday } from '../today.ts';
+
+const lords = () => rowsOf('unit').filter(({ id }) => Math.floor(id / 10_000) === 9);
+const attack = ({ entrants }: Team) =>
+  entrants.reduce((sum, { attributes }) => sum + attributes[Attr.attack].attrValue, 0);
+
+/** The lord who is named, or else one who is a match. */
+function lord(player: Player, unitId = 0): Team {
+  if (unitId && !lords().some(({ id }) => id === unitId)) throw new Refusal('notFound');
+  if (unitId) return enemies(unitId);
+  const own = attack(teamFor(player, 'arena'));
+  const all = lords().map(({ id }) => enemies(id));
+  return all.findLast(team => attack(team) <= own) ?? all[0];
+}
+
+const STAKE = 12;
+/** The stronger a lord the more points he has. */
+const scoreOf = (unitId: number) => 900 + 10 * (unitId % 100);
+const rankOf = ({ arenaScore }: Player) => 1 + lords().filter(({ id }) => scoreOf(id) > arenaScore).length;
+
+/** Prizes that the tables name as settings. */
+const prize = (table: 'guildBase' | 'crossServerBase', id: number) =>
+  getItemArrFromCostOrDrop(find(table, id)!.value);
+const LEAGUE_PRIZE = 34;
+const LEAGUE_POINTS = 35;
+const LADDER_PRIZE = 4;
+
+export const rivals: Row[] = [
+  rule(code.CHALLENGE_DEFENDER_C, HPChallengeDefenderSchema, (player, { MonsterId }) => {
+    const { isWon, battleInfo } = challenge(player, 'arena', lord(player, MonsterId));
+    did(player, Goal.ARENA_FIGHT);
+    const stake = isWon ? STAKE : -STAKE;
+    player.arenaScore += stake;
+    player.done[Goal.ARENA_RANK] = rankOf(player);
+    return frame(code.CHALLENGE_DEFENDER_S, HPChallengeDefenderRetSchema, {
+      battleInfo,
+      ChallengeResult: Number(isWon),
+      attackScore: player.arenaScore,
+      defScore: scoreOf(MonsterId) - stake,
+      addScore: stake,
+      deScore: stake,
+    });
+  }),
+
+  rule(code.SEE_ARENA_INFO_C, EmptySchema, player => {
+    const { PlayerId, level: Level, VipLevel, name: Name, combat } = player.info;
+    const Self = {
+      PlayerId,
+      Level,
+      VipLevel,
+      Name,
+      FightValue: Number(combat),
+      Rank: rankOf(player),
+      score: player.arenaScore,
+    };
+    return frame(code.SEE_ARENA_INFO_S, HPArenaInfoRetSchema, { Self });
+  }),
+
+  rule(code.GUILD_FB_FIGHT_C, EmptySchema, player => {
+    useToday(player, NumDataType.GUILD_FB, RIGHTS.guildDungeon);
+    did(player, Goal.GUILD_FIGHT_BOSS);
+    const { unitId, hurtAward, killAward } = rowsOf('guildFb')[0];
+    const { battleInfo } = challenge(player, 'guildDungeon', enemies(unitId), {
+      award: [...hurtAward, ...killAward],
+    });
+    return frame(code.GUILD_FB_FIGHT_S, HPGuildFbFightRetSchema, { battleInfo });
+  }),
+
+  rule(code.GUILD_FIGHT_FIGHT_C, HPGuildFightFightSchema, (player, { difficulty }) => {
+    const { isWon, battleInfo } = challenge(player, 'guildWar', lord(player), {
+      award: prize('guildBase', LEAGUE_PRIZE),
+    });
+    const points = find('guildBase', LEAGUE_POINTS)!.value.split(/[_,]/).map(Number)[difficulty - 1];
+    return frame(code.GUILD_FIGHT_FIGHT_S, HPGuildFightFightRetSchema, {
+      battleInfo,
+      addStar: isWon ? difficulty : 0,
+      addIntegral: isWon ? points : 0,
+    });
+  }),
+
+  rule(code.MINE_FIGHT_FIGHT_C, HPMineFightFightSchema, (player, { mineId }) => {
+    if (!find('minefight', mineId)) throw new Refusal('notFound');
+    const { battleInfo } = challenge(player, 'cityWar', lord(player));
+    return frame(code.MINE_FIGHT_FIGHT_S, HPMineFightFightRetSchema, { battleInfo });
+  }),
+
+  rule(
+    code.ZELQA_CS_SKYLADDER_CHALLENGE_DEFENDER_C,
+    CSSkyLadderChallengeDefenderSchema,
+    (player, { MonsterId }) => {
+      const award = prize('crossServerBase', LADDER_PRIZE);
+      const { battleInfo } = challenge(player, 'ladder', lord(player, MonsterId), { award });
+      return frame(code.ZELQA_CS_SKYLADDER_CHALLENGE_DEFENDER_S, CSSkyLadderChallengeDefenderRetSchema, {
+        ChallengeResult: battleInfo,
+      });
+    },
+  ),
+];

@@ -1,0 +1,67 @@
+/** A client for tests, connected to a server of their own. Its state is the real one. */
+import { afterAll, beforeAll, vi } from 'vitest';
+import { WebSocket } from 'ws';
+import { HPErrorCodeSchema } from '../generated/protocol/SysProtocol_pb.ts';
+import { find } from '../src/config/store.ts';
+import { code } from '../src/net/code.ts';
+import { ReceiveMsg } from '../src/net/ReceiveMsg.ts';
+import { SQHEART_BEAT, SQLogin } from '../src/net/requests/login.ts';
+import { SocketManager } from '../src/net/SocketManager.ts';
+import { decodeMessage } from '../src/protocol/message.ts';
+import { myFacade } from '../src/shell/myFacade.ts';
+import { MainPlayerData } from '../src/state/MainPlayerData.ts';
+import { ServiceManager } from '../src/state/ServiceManager.ts';
+import { setup, setupWhenGameOpen } from '../src/state/services.ts';
+import { updateValue } from '../src/state/updateValue.ts';
+import { playerOf } from './accounts.ts';
+import type { Player } from './player.ts';
+import { startServer } from './server.ts';
+
+/** The bodies that came since the latest `settled`, by opcode. */
+export const heard = new Map<number, Uint8Array[]>();
+
+/** For the head of a test file, whose tests then share the connection. */
+export function useClient(): void {
+  let server: Awaited<ReturnType<typeof startServer>>;
+  beforeAll(async () => {
+    server = await startServer({ port: 0, client: 'none' });
+    vi.stubGlobal('WebSocket', WebSocket);
+    vi.stubGlobal('location', new URL('http://localhost/'));
+    SocketManager.onFrame = (opcode, body) => {
+      heard.set(opcode, [...(heard.get(opcode) ?? []), body]);
+      ReceiveMsg.receive(opcode, body);
+    };
+    SocketManager.connectServer('localhost', server.port);
+    await vi.waitUntil(() => SocketManager.connected);
+    setupWhenGameOpen();
+    setup();
+    myFacade.getInstance().registerMediator(new updateValue());
+  });
+  afterAll(() => server.close());
+}
+
+/** Until the server has answered all that it was asked before. */
+export async function settled(): Promise<void> {
+  heard.clear();
+  SQHEART_BEAT.SendInfo();
+  await vi.waitUntil(() => heard.has(code.HEART_BEAT));
+}
+
+export async function login(account: string): Promise<Player> {
+  MainPlayerData.clear();
+  ServiceManager.clearData();
+  SQLogin.SendInfo(account, '', 'pc', '', '', 1);
+  await settled();
+  return playerOf(account);
+}
+
+/** The name of the latest refusal. */
+export function refusal(): string | undefined {
+  const body = heard.get(code.ERROR_CODE)?.at(-1);
+  const number = body && decodeMessage(HPErrorCodeSchema, body).ErrCode;
+  return find('ErrorCode', number ?? 0)?.name;
+}
+
+/** A state as it would be written down, to compare it later. */
+export const plain = (state: unknown) =>
+  JSON.parse(JSON.stringify(state, (_, value) => (typeof value === 'bigint' ? `${value}` : value)));
