@@ -16,6 +16,11 @@ export function playerOf(account: string): Player {
   return player;
 }
 
+/** Where somebody whom the publishing platform knows has a role: each of its servers has an account of its own. */
+export function accountsOf(uid: string): Player[] {
+  return [...players.values()].filter(({ account, role }) => role && account.endsWith(`_${uid}`));
+}
+
 export function isNameTaken(name: string): boolean {
   return [...players.values()].some(({ info }) => info.name === name);
 }

@@ -6,6 +6,7 @@ import { WebSocketServer } from 'ws';
 import { loadTables } from '../src/config/store.ts';
 import { answer } from './answer.ts';
 import { orders } from './orders.ts';
+import { platform } from './platform.ts';
 import { Session, sessions } from './session.ts';
 
 interface Options {
@@ -83,6 +84,7 @@ export async function startServer({ port, client, watch = false }: Options) {
     try {
       const path = request.url!.split('?')[0];
       if (path.endsWith('/data/serverList.json')) return response.end(serverList(request));
+      if (path === '/platform') return platform(request, response).catch(missing);
       const [, order] = path.match(/^\/practice\/(\w+)$/) ?? [];
       if (Object.hasOwn(orders, order)) {
         orders[order]();

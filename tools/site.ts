@@ -81,7 +81,7 @@ export function site(): Plugin {
       server.middlewares.use((request, response, next) => {
         const url = decodeURI(request.url!.split('?')[0]).slice(1);
         if (url === 'manifest.json')
-          return response.end(JSON.stringify({ initial: [], game: ['/src/main.ts'] }));
+          return response.end(JSON.stringify({ initial: ['/server/app.ts'], game: ['/src/main.ts'] }));
         if (url === 'resource/default.res.json') return response.end(JSON.stringify(resourceConfig()));
         // layouts are read as they are; the server would take them for pages
         if (!/^resource\/ui\/[\w-]+\.html$/.test(url)) return next();

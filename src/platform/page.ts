@@ -17,15 +17,22 @@ export function getUrlData(name: string, query = location.search): string | unde
   }
 }
 
+/** Names of this machine: what is sent there never leaves it. */
+const isLocal = (hostname: string) => ['localhost', '127.0.0.1', '[::1]'].includes(hostname);
+
+/** Whether nobody can read on its way what is sent to this address. */
+export function isSafeAddress(address: string): boolean {
+  if (!/^https?:/.test(address)) return false;
+  const { protocol, hostname } = new URL(address);
+  return protocol === 'https:' || isLocal(hostname);
+}
+
 /**
  * Whether the page may be steered by its address ("local", "ip", "port", "gm"). A link must not be able to
  * send a player's login to another host, so only a page served from this machine or built for it may.
  */
 export function isDeveloperPage(): boolean {
-  return (
-    ['localhost', '127.0.0.1', '[::1]'].includes(location.hostname) ||
-    import.meta.env.VITE_DEVELOPER_PAGE === '1'
-  );
+  return isLocal(location.hostname) || import.meta.env.VITE_DEVELOPER_PAGE === '1';
 }
 
 /** Local storage that bears a browser that refuses it: then nothing outlives the page. */

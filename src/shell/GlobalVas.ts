@@ -154,6 +154,8 @@ const platform = {
   /** the game's product id and channel id at the publishing platform */
   pid: 50,
   pkid: 1,
+  /** the channel's name there */
+  CHANNEL: import.meta.env?.VITE_CHANNEL ?? '',
   PHP_URL: import.meta.env?.VITE_PHP_URL ?? '',
   GAMELOG_URL: import.meta.env?.VITE_GAMELOG_URL ?? '',
   /** where the list of servers can be had, which decides who gets the account: an address without a scheme is https */

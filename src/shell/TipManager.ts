@@ -1,5 +1,5 @@
 import { tween } from '../platform/tween.ts';
-import { create, type LayoutName, type Ui } from '../platform/ui/component.ts';
+import { create, hasPackage, type LayoutName, type Ui } from '../platform/ui/component.ts';
 import { pose } from '../platform/ui/pose.ts';
 import { uiRoot } from '../platform/ui/root.ts';
 import { WindowType } from './WindowType.ts';
@@ -28,6 +28,8 @@ export class TipManager {
 
   /** One text above the middle, for two seconds. Another one takes its place, not its time. */
   ShowFixTip(text: string, color = WHITE): void {
+    // the app's login may fail while the first files still load
+    if (!hasPackage('Info')) return console.warn(text);
     this.fixTip ??= this.openFixTip();
     this.fixTip.m_n4.textContent = text;
     // most callers still ask for a red that can't be read on the dark band

@@ -11,6 +11,8 @@ import { sendNotification } from './myFacade.ts';
 import { NotificationIDs } from './NotificationIDs.ts';
 import { RedPointMgr } from './RedPointMgr.ts';
 import { SoundManager } from './SoundManager.ts';
+import { screenNotes } from './screenNotes.ts';
+import { hideWaitPanel } from './WaitPanel.ts';
 import { CloseAllWindowEx } from './windows.ts';
 
 /** Back to the login screen. Nothing of this player is left for the next one. */
@@ -18,7 +20,8 @@ export function clearLoginOut(): void {
   SoundManager.Instance.stopBG();
   SoundManager.Instance.currBg = '';
   SocketManager.CloseSocket();
-  CloseAllWindowEx();
+  CloseAllWindowEx('', []);
+  hideWaitPanel();
   GamePrecedure.Instance.dispose();
   GuidLeaderManager.clear();
   RedPointMgr.instance.clear();
@@ -28,8 +31,9 @@ export function clearLoginOut(): void {
   ChatManager.ResetChat();
   ShopManager.Instance.Init();
   ServiceManager.clearData();
-  if (GlobalVas.curBG) GlobalVas.curBG.hidden = true;
+  for (const background of [GlobalVas.curBG, GlobalVas.curBG2]) if (background) background.hidden = true;
   for (const id of [
+    screenNotes.PanelMailMainMediator.RELINK,
     NotificationIDs.ID_OpenPanelLogin,
     NotificationIDs.ID_CloseGuidLeaderPanel,
     NotificationIDs.ID_ClosePanelMainTogglePage,

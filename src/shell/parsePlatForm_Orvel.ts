@@ -4,6 +4,7 @@ import { clearLoginOut } from './clearLoginOut.ts';
 import { GlobalVas, PlatformType } from './GlobalVas.ts';
 import { sendNotification } from './myFacade.ts';
 import { NotificationIDs } from './NotificationIDs.ts';
+import { initSdk, sdkLogin } from './utils/platform.ts';
 
 const askForLogin = () => native.call('sendToNativeLogin', '1');
 
@@ -13,7 +14,7 @@ export function parsePlatForm_Orvel(): void {
   GlobalVas.fnx_IsInit = false;
   GlobalVas.fnx_channel = '';
   native.addCallback('sendToLogin', answer => {
-    const [token, , uid] = answer.split('|');
+    const [token, time, uid, sessid, device] = answer.split('|');
     console.log('获得登录信息');
     GlobalVas.fnx_IsHeFa = true;
     GlobalVas.fnx_IsInit = true;
@@ -24,6 +25,8 @@ export function parsePlatForm_Orvel(): void {
       service.quickToken = token;
     }
     sendNotification(NotificationIDs.ID_OpenDorritParam);
+    initSdk(token, time, uid, sessid, device);
+    sdkLogin(token, time, uid, sessid, device);
   });
   askForLogin();
   native.addCallback('sendToChangeAccount', () => {

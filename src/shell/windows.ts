@@ -5,7 +5,7 @@ import type { WindowEX } from './WindowEX.ts';
 /** The windows that are open or opening, by the name of their screen; none while its package still loads. */
 const windows = new Map<string, WindowEX | undefined>();
 
-/** These are never closed with the others. */
+/** These close with the others at a logout only. */
 const STAYING = [
   'PanelInfoConfirmMediator',
   'DGuidLeaderMediator',
@@ -26,9 +26,9 @@ export function removeWindowEx(name: string): void {
   windows.delete(name);
 }
 
-export function CloseAllWindowEx(spare = ''): void {
+export function CloseAllWindowEx(spare = '', staying = STAYING): void {
   for (const name of [...windows.keys()]) {
-    if (name === spare || STAYING.includes(name)) continue;
+    if (name === spare || staying.includes(name)) continue;
     myFacade.instance.retrieveMediator<Screen>(name)?.Show(false);
     windows.delete(name);
   }

@@ -36,7 +36,8 @@ export class NativeService extends BaseService {
     console.log('获得安卓发送到JS消息', event);
     if (event === 'Zezar.Logout.Success') return this.Logout();
     if (event !== 'Zezar.Login.Success' && event !== 'Zezar.SwitchAccount.Success') return;
-    if (payload) [this.quickUID, this.quickToken] = payload.split('/');
+    // a token may hold more of them
+    if (payload) [, this.quickUID, this.quickToken] = payload.match(/^([^/]*)(?:\/(.*))?$/s)!;
     sendNotification(NotificationIDs.ID_QuickLoginSuccess);
   }
 

@@ -3,7 +3,6 @@ import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { TimerManager } from '../../shell/TimerManager.ts';
-import { hideGuidMask } from '../../shell/WaitPanel.ts';
 import { WindowEnumType, WindowType } from '../../shell/WindowType.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { type Confirm, goldName } from './confirms.ts';
@@ -30,8 +29,6 @@ export abstract class ConfirmDialog extends BaseMediator<'Com_Info_Win_Confirm',
   }
 
   OnEnable(): void {
-    // between two steps of the guide it would take the answer's touch
-    hideGuidMask();
     const { title, text, single } = this.body;
     this.ui.m_c1.selectedIndex = single ? 0 : 1;
     this.ui.m_frame.lab_title.textContent = title || common.getChineseCNByKey('@HintTitle');

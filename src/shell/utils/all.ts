@@ -10,6 +10,7 @@ export { getUrlData } from '../../platform/page.ts';
 export { clearLoginOut } from '../clearLoginOut.ts';
 export { hasScreen } from '../hasScreen.ts';
 export { parsePlatForm_Orvel } from '../parsePlatForm_Orvel.ts';
+export { submitChat } from '../submitChat.ts';
 export { submitOVData } from '../submitOVData.ts';
 export { hideGuidMask, hideWaitPanel, showGuidMask, showWaitPanel } from '../WaitPanel.ts';
 export { addWindowEx, CloseAllWindowEx, getWindowEx, removeWindowEx } from '../windows.ts';

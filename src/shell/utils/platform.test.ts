@@ -1,16 +1,32 @@
+import { create } from '@bufbuild/protobuf';
 import { beforeEach, expect, test, vi } from 'vitest';
+import { PlayerInfoSchema } from '../../../generated/protocol/Player_pb.ts';
+import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { GlobalVas } from '../GlobalVas.ts';
+import { submitChat } from '../submitChat.ts';
 import { TipManager } from '../TipManager.ts';
-import { excuteParams, getPlayServerList, requestPost } from './platform.ts';
+import {
+  excuteParams,
+  getPlayServerList,
+  getServerList,
+  type PlayParams,
+  playParams,
+  requestPost,
+  sdkLogin,
+  setPlayParams,
+} from './platform.ts';
 import { watch } from './testing.ts';
 
+// a page is not what is tested here
+vi.mock('../WaitPanel.ts');
 const post = vi.fn<typeof fetch>();
-const settings = GlobalVas as { PHP_URL: string };
+const settings = GlobalVas as { PHP_URL: string; GAMELOG_URL: string };
 
 beforeEach(() => {
   vi.stubGlobal('fetch', post.mockReset());
   vi.spyOn(console, 'warn').mockImplementation(() => {});
   settings.PHP_URL = 'https://platform.test/api';
+  settings.GAMELOG_URL = 'https://platform.test/log';
 });
 
 test('no value can split a form, which is sorted as its text', () => {
@@ -35,6 +51,74 @@ test.each([
   expect([url, request?.body]).toEqual([
     'https://platform.test/api?method=getPlayServerList',
     'token=secret&type=1',
+  ]);
+});
+
+const account = {
+  pid: 50,
+  puid: 'p1',
+  uid: 'u1',
+  channelid: 3,
+  flogindate: '2024-01-02',
+  time: 9,
+  token: 'real',
+};
+const bodies = () => post.mock.calls.map(([url, request]) => [url, request?.body]);
+
+test.each([
+  [1, 'sdk_register'],
+  [0, 'sdk_login'],
+])('the account is logged in at the platform; is_new %i is reported as %s', async (is_new, kind) => {
+  watch();
+  post.mockImplementation(async () => Response.json({ code: 0, data: { ...account, is_new } }));
+  sdkLogin('t&1', '5', 'u1', 's1', 'd1');
+  await vi.waitFor(() => expect(post).toHaveBeenCalledTimes(3));
+  const dates = 'flogindate=2024-01-02&flogintime=&fpaydate=&fpaytime=&llogindate=&llogintime=';
+  expect(bodies()).toEqual([
+    [
+      'https://platform.test/api',
+      'channel=&channelid=1&fnx_version=1&method=channelLogin&pid=50&sessid=s1&token=t%261&uid=u1',
+    ],
+    ['https://platform.test/api?method=getPlayServerList', 'token=real&type=1'],
+    [
+      'https://platform.test/log',
+      `cid=2&did=d1&${dates}&log_type=${kind}&lpaydate=&lpaytime=&mtime=9&pid=50&pkid=3&puid=p1&uid=u1`,
+    ],
+  ]);
+});
+
+test('a refused login changes nothing and keeps its secrets out of the log', async () => {
+  setPlayParams(undefined);
+  post.mockImplementation(async () => Response.json({ code: 5, msg: 'no', data: { token: 'real' } }));
+  sdkLogin('secret', '5', 'u1', 's1', 'd1');
+  await vi.waitFor(() => expect(console.warn).toHaveBeenCalledWith('msg : ', 5, 'no'));
+  expect([post.mock.calls.length, playParams]).toEqual([1, undefined]);
+});
+
+test('a page of servers is asked for in tens; an empty one is nothing to show', async () => {
+  const sent = watch();
+  post.mockImplementationOnce(async () => Response.json({ code: 0, data: [] }));
+  post.mockImplementationOnce(async () => Response.json({ code: 0, data: [{ id: 4 }] }));
+  getServerList('', 2, 0);
+  getServerList('', 2, 0);
+  await vi.waitFor(() => expect(sent).toEqual([['ID_OpenSdkGetServerList', [{ id: 4 }]]]));
+  expect(bodies()[0][1]).toBe('page=2&page_size=10&token=0&type=1');
+});
+
+test('chat is reported as it was written, and not at all for a player whom the platform does not know', () => {
+  MainPlayerData.PlayerInfo = create(PlayerInfoSchema, { name: '刘&备' });
+  post.mockImplementation(async () => Response.json({ code: 0 }));
+  setPlayParams(undefined);
+  submitChat(0, '来战');
+  expect(post).not.toHaveBeenCalled();
+  setPlayParams(account as PlayParams);
+  submitChat(4, 'a=1&b=2');
+  const form = new URLSearchParams(String(bodies()[0][1]));
+  expect(['content', 'role_name', 'type', 'log_type'].map(name => form.get(name))).toEqual([
+    'a=1&b=2',
+    '刘&备',
+    '4',
+    'sdk_chat',
   ]);
 });
 

@@ -1,8 +1,10 @@
 import { native } from '../../platform/native.ts';
+import { isSafeAddress } from '../../platform/page.ts';
 import { GlobalVas } from '../GlobalVas.ts';
 import { sendNotification } from '../myFacade.ts';
 import { NotificationIDs } from '../NotificationIDs.ts';
 import { TipManager } from '../TipManager.ts';
+import { showWaitPanel } from '../WaitPanel.ts';
 
 /** The account as the publishing platform knows it. */
 export interface PlayParams {
@@ -23,6 +25,11 @@ export interface PlayParams {
   is_new: number;
 }
 
+const REPORTED = [
+  ...(['pid', 'puid', 'uid', 'flogindate', 'flogintime', 'llogindate', 'llogintime'] as const),
+  ...(['fpaydate', 'fpaytime', 'lpaydate', 'lpaytime'] as const),
+];
+
 /** The id that reports give the device; the platform wants the field, but nothing tells us one. */
 export const device = '';
 
@@ -38,12 +45,12 @@ export function onGetServerStatus(state: string): number | undefined {
   return STATES.includes(state) ? STATES.indexOf(state) : undefined;
 }
 
-type Fields = Record<string, string | number | bigint>;
+type Fields = Record<string, string | number | bigint | undefined>;
 
 /** A form's fields as the platform wants them: encoded, then sorted as texts. */
 export function excuteParams(fields: Fields): string {
   return Object.entries(fields)
-    .map(([name, value]) => String(new URLSearchParams({ [name]: String(value) })))
+    .map(([name, value]) => String(new URLSearchParams({ [name]: String(value ?? '') })))
     .sort()
     .join('&');
 }
@@ -54,7 +61,7 @@ type Answer = (code: number, msg: string, data?: unknown) => void;
 export async function requestPost(url: string, body: string, answer?: Answer): Promise<void> {
   let reply: Parameters<Answer> = [1, ''];
   try {
-    if (!url.startsWith('https://')) throw new Error('no secure address');
+    if (!isSafeAddress(url)) throw new Error('no safe address');
     const headers = { 'Content-Type': 'application/x-www-form-urlencoded' };
     const response = await fetch(url, { method: 'POST', headers, body });
     const { code, msg, data } = await response.json();
@@ -68,6 +75,18 @@ export async function requestPost(url: string, body: string, answer?: Answer): P
 const ask = (method: string, fields: Fields, answer?: Answer) =>
   requestPost(`${GlobalVas.PHP_URL}?method=${method}`, excuteParams(fields), answer);
 
+/** Tells the platform's log service what has happened; a client without one has nobody to tell. */
+export function report(log_type: string, fields: Fields): void {
+  const { GAMELOG_URL } = GlobalVas;
+  if (GAMELOG_URL) void requestPost(GAMELOG_URL, excuteParams({ log_type, cid: 2, ...fields }));
+}
+
+/** What reports say of the account. */
+export const reported = (account: PlayParams): Fields => ({
+  ...Object.fromEntries(REPORTED.map(name => [name, account[name]])),
+  pkid: account.channelid,
+});
+
 /** Reports that the client has started, with what the app says about its login. */
 export function initSdk(
   _token: string,
@@ -76,8 +95,38 @@ export function initSdk(
   _sessionId: string,
   did: string,
 ): void {
-  const { pid, pkid, GAMELOG_URL } = GlobalVas;
-  void requestPost(GAMELOG_URL, excuteParams({ log_type: 'sdk_init', pid, pkid, mtime: time, did, cid: 2 }));
+  const { pid, pkid } = GlobalVas;
+  report('sdk_init', { pid, pkid, mtime: time, did });
+}
+
+/** Logs the account, whom the app knows, in at the platform, and asks for his servers. */
+export function sdkLogin(token: string, _time: string, uid: string, sessid: string, did: string): void {
+  const { pid, pkid, CHANNEL, PHP_URL } = GlobalVas;
+  const account = { channel: CHANNEL, channelid: pkid, pid, uid, sessid, token };
+  const body = excuteParams({ ...account, fnx_version: 1, method: 'channelLogin' });
+  void requestPost(PHP_URL, body, (code, msg, data) => {
+    if (code !== 0) return console.warn('msg : ', code, msg);
+    if (!data) return;
+    playParams = data as PlayParams;
+    GlobalVas.realToken = playParams.token;
+    showWaitPanel();
+    getPlayServerList(playParams.token);
+    const { is_new, time } = playParams;
+    report(Number(is_new) === 1 ? 'sdk_register' : 'sdk_login', {
+      ...reported(playParams),
+      did,
+      mtime: time,
+    });
+  });
+}
+
+/** Asks for a page of all servers; the server list shows it. */
+export function getServerList(token: string, page: number, size: number): void {
+  const fields = { page, page_size: size || 10, token: token || '0', type: 1 };
+  void ask('getServerList', fields, (code, _, data) => {
+    const isPage = code === 0 && Array.isArray(data) && data.length > 0;
+    if (isPage) sendNotification(NotificationIDs.ID_OpenSdkGetServerList, data);
+  });
 }
 
 /** Asks for the servers on which the account has played; the login screen lists them. */

@@ -1,0 +1,55 @@
+import { type Browser, chromium } from 'playwright';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { startServer } from '../server/server.ts';
+import { findChromium } from '../tools/chromium.mjs';
+
+let server: Awaited<ReturnType<typeof startServer>>;
+let browser: Browser;
+
+beforeAll(async () => {
+  server = await startServer({ port: 0, client: 'source' });
+  browser = await chromium.launch({ executablePath: findChromium() });
+});
+
+afterAll(async () => {
+  await browser?.close();
+  await server?.close();
+});
+
+test('inside an app the player comes in by its login, changes the account and leaves', async () => {
+  const page = await browser.newPage({ viewport: { width: 375, height: 667 } });
+  const errors: Error[] = [];
+  page.on('pageerror', error => errors.push(error));
+  const login = page.locator('.Login_Win_Main');
+  const signIn = async (account: string) => {
+    await page.fill('#app-login input', account);
+    await page.click('#app-login button');
+  };
+  const account = () => [...server.sessions].map(session => session.player?.account);
+
+  await page.goto(`http://localhost:${server.port}/?app=1`);
+  await signIn('guanyu');
+  await page.click('.Login_Win_Notice [name="btn_agree"]');
+  await page.click('.Com_bangzhu [name="m_n9"]');
+  await page.check('.Login_Win_Main [name="btn_agree"]');
+  await page.click('button:text-is("进入游戏")');
+  await page.locator('.Com_main_win').waitFor();
+  // the newest server
+  expect(account()).toEqual(['108_23_guanyu']);
+
+  await page.click('#app summary');
+  await page.click('text=切换账号');
+  await login.waitFor();
+  expect(account()).toEqual([]);
+  await signIn('zhangfei');
+  await page.locator('.wait-panel').waitFor({ state: 'detached' });
+  await page.click('.Com_bangzhu [name="m_n9"]');
+  await page.click('button:text-is("进入游戏")');
+  await page.locator('.Com_main_win').waitFor();
+  expect(account()).toEqual(['108_23_zhangfei']);
+
+  await page.click('text=退出');
+  await login.waitFor();
+  await expect(page.locator('.Com_main_win').count()).resolves.toBe(0);
+  expect(errors).toEqual([]);
+});
