@@ -88,6 +88,7 @@ export function enrich(player: Player): void {
   const { info, cells, mainFb, trialTower, endlessTower, done, claimed } = player;
   Object.assign(info, { level: 120, exp: 150_000, VipLevel: 10, vipExp: 95_000, cardMaxCount: 400 });
   Object.assign(info, { voyage: 100n, drawIntegral: 3000, SmeltValue: 1000 });
+  player.guide = 0;
   give(player, everything());
   const team = train(player);
   for (const [i, hero] of team.entries()) dress(player, hero, i);
