@@ -2,6 +2,7 @@ import { beforeEach, expect, type MockInstance, test, vi } from 'vitest';
 import { rowsOf } from '../src/config/store.ts';
 import * as ask from '../src/net/requests/heroes.ts';
 import { SQSET_LINE_UP_C } from '../src/net/requests/login.ts';
+import { SQHPSendChat } from '../src/net/requests/social.ts';
 import { ArtifactService } from '../src/state/ArtifactService.ts';
 import type { CardData } from '../src/state/CardData.ts';
 import { CardService } from '../src/state/CardService.ts';
@@ -127,6 +128,8 @@ const REQUESTS: [name: string, send: () => void, changed: (player: Player) => un
   ['an artifact', () => ask.SQARTIFACT_UP_C.SendInfo(1, 1), ({ artifacts }) => artifacts],
   ['… its skill', () => ask.SQARTIFACT_SKILL_UP_C.SendInfo(2), ({ artifacts }) => artifacts],
   ['… and refinement', () => ask.SQARTIFACT_REFINE_UP_C.SendInfo(2), ({ artifacts }) => artifacts],
+  ["a tester's gold", () => SQHPSendChat.SendInfo('s_add_10000_1001_100000000', 0), ({ info }) => info.Gold],
+  ['… and heroes', () => SQHPSendChat.SendInfo('s_addCard_20503_2_50_6', 0), ({ heroes }) => heroes],
 ];
 
 test('each request changes the player, and his client hears of it', async () => {
@@ -166,6 +169,7 @@ test('a refusal changes nothing', async () => {
     [() => ask.SQHPItemUse.SendInfo(itemId('铜钱袋'), 3), 'itemNotEnough'],
     [() => ask.SQDRAW_C.SendInfo(2, 0, 1), 'resourceNotEnough'],
     [() => SQSET_LINE_UP_C.SendInfo(1, 1, '', []), 'lineUpEmpty'],
+    [() => SQHPSendChat.SendInfo('s_add_60000_20503_100000000', 0), 'full'],
     [
       () =>
         SQSET_LINE_UP_C.SendInfo(
