@@ -29,6 +29,8 @@ export type Mode = keyof typeof MODES;
 export const teamFor = (player: Player, mode: Mode): Team => lineUp(player, MODES[mode][1]);
 
 interface Terms {
+  /** of the stage, by which the client names it */
+  id?: number;
   /** what a victory brings; the client finds it in the record */
   award?: ItemEntry[];
   /** what earlier battles have left of each hero's life, by his id; this one writes down what it leaves */
@@ -39,7 +41,7 @@ interface Terms {
 }
 
 /** Lets a player's team fight. */
-export function challenge(player: Player, mode: Mode, foes: Team, { award, lives, boons, hero }: Terms = {}) {
+export function challenge(player: Player, mode: Mode, foes: Team, { id: mapId, award, lives, boons, hero }: Terms = {}) {
   const { entrants, ...team } = teamFor(player, mode);
   const fresh = entrants
     .filter(({ heroId }) => !hero || hero === heroId)
@@ -50,5 +52,5 @@ export function challenge(player: Player, mode: Mode, foes: Team, { award, lives
   const end = fight({ ...team, boons, entrants: fresh }, foes, { battleType: MODES[mode][0], rounds });
   for (const { entrant, life } of end.fighters) if (lives && entrant.heroId) lives[entrant.heroId] = life;
   const RewardInfo = end.isWon && award?.length ? give(player, award) : undefined;
-  return { ...end, battleInfo: { ...end.record, RewardInfo } };
+  return { ...end, battleInfo: { ...end.record, mapId, RewardInfo } };
 }

@@ -51,7 +51,7 @@ export const dungeons: Row[] = [
     if (trialTower.highFbId >= id) throw new Refusal('allCleared');
     did(player, Goal.TRIAL_TOWER_FIGHT);
     const award = [...firstAward, ...passAward];
-    const { isWon, battleInfo } = challenge(player, 'trialTower', enemies(unitId), { award });
+    const { isWon, battleInfo } = challenge(player, 'trialTower', enemies(unitId), { id, award });
     if (isWon) Object.assign(trialTower, { highFbId: id, ingId: nextId || id });
     return frame(code.TRIAL_TOWER_FIGHT_S, HPTrialTowerFightRetSchema, { battleInfo });
   }),

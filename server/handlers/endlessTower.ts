@@ -27,7 +27,7 @@ function leg(player: Player): Uint8Array[] {
   const frames: Uint8Array[] = [];
   for (let isEnd = 0; !isEnd; ) {
     const floor = find('endlessTower', endlessTower.ingTowerId)!;
-    const { isWon, battleInfo } = challenge(player, 'endlessTower', enemies(floor.unit), player.run);
+    const { isWon, battleInfo } = challenge(player, 'endlessTower', enemies(floor.unit), { ...player.run, id: floor.id });
     const isLast = !find('endlessTower', floor.id + 1);
     const isOver = Number(!isWon || isLast);
     isEnd = Number(isOver || frames.length + 1 === LEG);

@@ -90,8 +90,9 @@ export const rivals: Row[] = [
   rule(code.GUILD_FB_FIGHT_C, EmptySchema, player => {
     useToday(player, NumDataType.GUILD_FB, RIGHTS.guildDungeon);
     did(player, Goal.GUILD_FIGHT_BOSS);
-    const { unitId, hurtAward, killAward } = rowsOf('guildFb')[0];
+    const { id, unitId, hurtAward, killAward } = rowsOf('guildFb')[0];
     const { battleInfo } = challenge(player, 'guildDungeon', enemies(unitId), {
+      id,
       award: [...hurtAward, ...killAward],
     });
     return frame(code.GUILD_FB_FIGHT_S, HPGuildFbFightRetSchema, { battleInfo });
