@@ -43,6 +43,10 @@ const EFFECT_LINES: Record<number, { skill?: string; buff?: string }> = {
 const GAINS = '311';
 const LOSES = '312';
 
+/** A fighter's name as the log writes it. */
+export const inColor = (name: string, isOwn: boolean) =>
+  `[color=${isOwn ? OWN : ENEMY}]${plain(name)}[/color]`;
+
 type Action = BattleInfo_Action;
 type Person = BattleInfo_Person;
 
@@ -160,7 +164,7 @@ export class FightLog {
   private getFightStr(action: Action, person: Person | undefined, codes: string[], buffId: number): string[] {
     const own = person?.type === 1;
     const fighter = person && this.FightChar[own ? person.pos : person.pos + 10];
-    const name = () => `[color=${person?.type === 2 ? ENEMY : OWN}]${plain(fighter?.name ?? '')}[/color]`;
+    const name = () => inColor(fighter?.name ?? '', person?.type !== 2);
     const values: Record<string, () => string | undefined> = {
       10001: name,
       10002: name,

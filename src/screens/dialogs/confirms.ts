@@ -1,8 +1,9 @@
 /** What the dialogs say, and what their buttons do besides closing them. */
 import type { SkyLadderItemInfo } from '../../../generated/protocol/CsBattle_pb.ts';
+import { quickFight } from '../../battle/quickFight.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { common } from '../../config/common.ts';
-import { SQENDLESS_TOWER_CHOOSE_SKILL_C, SQMAIN_FB_QUICK_C } from '../../net/requests/battles.ts';
+import { SQENDLESS_TOWER_CHOOSE_SKILL_C } from '../../net/requests/battles.ts';
 import {
   SQGUILD_DISSOLVE_C,
   SQGUILD_EXIT_C,
@@ -101,7 +102,7 @@ export const CATALOGUE: Record<number, (parameter: number) => Confirm> = {
   [GlobalVas.Confirm_Type205]: cost => ({
     text: `您确定花费${cost}${goldName()}来快速战斗吗？`,
     cost,
-    ok: SQMAIN_FB_QUICK_C.SendInfo,
+    ok: () => quickFight.ask(),
   }),
   [GlobalVas.Confirm_Type206]: () => ({
     text: '您的挂机时间已满，是否前去领取？',
