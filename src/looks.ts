@@ -3,6 +3,8 @@
  * built client. A look runs in a signed-in client ("demo", who has something of everything) unless it is
  * marked `early`.
  */
+import { noteOf } from './battle/modes.ts';
+import { FightDataManager } from './battle/replay/FightDataManager.ts';
 import { HelpProxy } from './config/HelpProxy.ts';
 import { ConfigProxy } from './config/ConfigProxy.ts';
 import { getItemArrFromCostOrDrop } from './config/parse.ts';
@@ -16,6 +18,7 @@ import { NotificationIDs } from './shell/NotificationIDs.ts';
 import { TipManager } from './shell/TipManager.ts';
 import { hideWaitPanel, showWaitPanel } from './shell/WaitPanel.ts';
 import { CloseAllWindowEx, getWindowEx } from './shell/windows.ts';
+import type { BattleMode } from './state/battleModes.ts';
 import { MainPlayerData } from './state/MainPlayerData.ts';
 
 export interface Look {
@@ -40,6 +43,9 @@ const PRIZES = [
 const things = (list: string[]) => getItemArrFromCostOrDrop(list.join());
 
 const screen = (name: string) => myFacade.instance.retrieveMediator<Screen>(name)!;
+
+const result = (mode: BattleMode, ...outcome: unknown[]) =>
+  sendNotification(noteOf('ID_OpenFightOverPanel', mode), outcome);
 
 export const looks: Look[] = [
   { name: 'loading', early: true, show: () => screen('PanelLoadingMediator').Show(true) },
@@ -95,6 +101,21 @@ export const looks: Look[] = [
       search.value = '关';
       search.dispatchEvent(new Event('input'));
     },
+  { name: 'result_win', show: () => result(3, 1, { ShowItems: things(PRIZES.slice(0, 6)) }) },
+  { name: 'result_loss', show: () => result(4, 2) },
+  {
+    name: 'result_arena',
+    show() {
+      const scores = { attackScore: 1012, addScore: 12, defScore: 988, deScore: 12 };
+      MainPlayerData.Pvp_BattleRankInfo = scores as typeof MainPlayerData.Pvp_BattleRankInfo;
+      const names = { attackName: '云长再世', defenderName: '洛阳第一剑' };
+      FightDataManager.Instance.Pvp_BattleData = names as typeof FightDataManager.Instance.Pvp_BattleData;
+      result(20, 1, { ShowItems: things(PRIZES.slice(0, 2)) });
+      FightDataManager.Instance.Pvp_BattleData = undefined;
+    },
+  },
+  { name: 'result_run', show: () => result(5, 1, { ShowItems: things(PRIZES.slice(0, 8)) }) },
+  { name: 'result_stars', show: () => result(26, 1, undefined, undefined, { stars: [1, 3] }) },
   { name: 'wait', show: () => showWaitPanel() },
   {
     name: 'rewards',

@@ -1,4 +1,5 @@
 import { DFightMediator } from './screens/battle/DFightMediator.ts';
+import { resultWindows } from './screens/battle/ResultWindow.ts';
 import { DCenterTipMediator } from './screens/dialogs/DCenterTipMediator.ts';
 import { DHelpMediator } from './screens/dialogs/DHelpMediator.ts';
 import { PanelInfoConfirmMediator } from './screens/dialogs/PanelInfoConfirmMediator.ts';
@@ -31,8 +32,11 @@ export const mediators = [
   DHelpMediator,
   PanelLoadingMediator,
   PanelLoginMainMediator,
+  resultWindows.PanelFightOverMediator,
   PanelMainTogglePageMediator,
   PanelMainUserInfoMediator,
+  resultWindows.PanelDailyFightOverMediator,
+  resultWindows.PanelTrailFightOverMediator,
   PanelGetRewardsMediator,
   PanelShowRewardsMediator,
   PanelInfoEquipMediator,
@@ -43,10 +47,19 @@ export const mediators = [
   PanelInfoLevelUpMediator,
   PanelInfoPower,
   PanelInfoShowPossibility,
+  resultWindows.PanelEndlessFightOverMediator,
   PanelReachedMediator,
   PanelInfoConfirmMediator,
   PanelInfoNewConfirmMediator,
+  resultWindows.PanelPvpFightOverMediator,
+  resultWindows.PanelGuildFBFightOverMediator,
+  resultWindows.PanelArenaFightOverMediator,
   PanelMainCityMediator,
+  resultWindows.PanelGuildGraFightOverMediator,
+  resultWindows.PanelZhanKengFightOverMediator,
+  resultWindows.PanelPVPCSFightOverMediator,
   PanelGMToolsMediator,
   updateValue,
+  resultWindows.PanelHeveanFightOverMediator,
+  resultWindows.PanelBraidFightOverMediator,
 ];

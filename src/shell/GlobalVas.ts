@@ -204,6 +204,8 @@ const ofAccount = () => ({
   redTagArr: {} as Record<number, boolean>,
   redTagChildList: {} as Record<number, string>,
   vipWelareHasGet: false,
+  /** a battle may have ended the battlefield run: its board says so when it opens */
+  hasfinished: false,
 });
 
 export const GlobalVas = {

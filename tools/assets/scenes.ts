@@ -229,7 +229,6 @@ const battlefield = () =>
 const result = () =>
   picture([
     wash(box(0, HEIGHT), '#0b0606ee', '#3a120cdd 38%', '#1c0a08ee 66%', '#080404f2'),
-    `<g opacity=".3">${beams(375, 610, 980, 44, '#ffb84a')}${beams(375, 610, 520, 26, '#ffe09a')}</g>`,
     glow(375, 610, 460, 400, '#ff7a2a', '#ffc45a88'),
     clouds(14, 820, 1100, '#ff9a4a22', 6),
     embers(90, 200, 1400, 2),

@@ -43,7 +43,7 @@ const ask = (id: string, request: () => void) => () => {
   if (hasScreen(id)) request();
 };
 
-function openPlanes(): void {
+export function openPlanes(): void {
   if (FightDataManager.Instance.Arena_BattleData) {
     return sendNotification(IDs.ID_OpenFightPanelByFast, 22);
   }

@@ -1,0 +1,171 @@
+import { clearFightOf, noteOf, shownBattle } from '../../battle/modes.ts';
+import { modeText } from '../../battle/modeTexts.ts';
+import { ConfigProxy } from '../../config/ConfigProxy.ts';
+import { ease, tween } from '../../platform/tween.ts';
+import { type Pose, pose } from '../../platform/ui/pose.ts';
+import { BaseMediator } from '../../shell/BaseMediator.ts';
+import { GuidLeaderManager } from '../../shell/GuidLeaderManager.ts';
+import { hasScreen } from '../../shell/hasScreen.ts';
+import { MaskBG } from '../../shell/MaskBG.ts';
+import { sendNotification } from '../../shell/myFacade.ts';
+import { NotificationIDs } from '../../shell/NotificationIDs.ts';
+import { RedPointMgr } from '../../shell/RedPointMgr.ts';
+import { RedType } from '../../shell/RedType.ts';
+import { SoundManager } from '../../shell/SoundManager.ts';
+import { screenNotes } from '../../shell/screenNotes.ts';
+import { TimerManager } from '../../shell/TimerManager.ts';
+import { SetUserInfoData } from '../../shell/utils/frames.ts';
+import { WindowEnumType } from '../../shell/WindowType.ts';
+import { getWindowEx } from '../../shell/windows.ts';
+import { MainPlayerData } from '../../state/MainPlayerData.ts';
+import { celebrate, fillRewards } from '../info/rewardList.ts';
+import { DEFEAT, type Outcome, type Result, results, spoilsOf, VICTORY, WON } from './results.ts';
+
+const TAP_SOUND = 2;
+const WIN_SOUND = 5;
+const LOSS_SOUND = 6;
+const SECONDS = 8;
+
+const { OPENCARDPAGE } = screenNotes.PanelMainTogglePageMediator;
+const { ID_OPENPANELGETNEWCARDMEDIATOR } = screenNotes.PanelGetNewCardMediator;
+
+/** Where one who has lost can grow stronger, and what may wait for him there. */
+const WAYS_UP = {
+  m_recruit: { opens: ID_OPENPANELGETNEWCARDMEDIATOR, dots: [RedType.RED_DRAW] },
+  m_train: { opens: OPENCARDPAGE, dots: [RedType.Red_Card_Has_Red] },
+  m_equip: { opens: OPENCARDPAGE, dots: [] },
+  m_artifact: {
+    opens: NotificationIDs.ID_OpenPanelArtifact,
+    dots: [RedType.RED_ARTIFACT_UP, RedType.RED_ARTIFACT_SKILL_UP, RedType.RED_ARTIFACT_UP_REFINE],
+  },
+};
+
+function stamp(title: Pose): void {
+  Object.assign(title, { scale: 2.6, alpha: 0 });
+  tween<Pose>(title, { scale: 1, alpha: 1 }, { ms: 250, delay: 350, ease: ease.circIn });
+}
+
+/** The end of a mode's battle. It opens wherever the player is, and closes by itself. */
+class ResultWindow extends BaseMediator<'Com_FightOver', Outcome> {
+  settings = {
+    resGroupName: 'Panel_Zhandou',
+    window: 'Com_FightOver',
+    type: WindowEnumType.POP,
+    hasPanelAnimation: true,
+    winCloseType: 0,
+  } as const;
+  startTime = SECONDS;
+
+  constructor(private readonly row: Result) {
+    super();
+    this.on = {
+      [noteOf('ID_OpenFightOverPanel', row.mode)]: (outcome: Outcome) => {
+        this.Show(false);
+        this.open(outcome);
+      },
+    };
+    if (row.mode === 2) this.on[NotificationIDs.ID_CloseFightOverPanel] = () => this.Show(false);
+  }
+
+  InitUI(): void {
+    super.InitUI();
+    Object.assign(this.ui, { maskClose: false, maskAlpha: 0, isFightOverSL: true });
+    this.ui.m_back.onclick = () => {
+      SoundManager.Instance.playEffectByID(TAP_SOUND);
+      this.Show(false);
+      this.row.goHome();
+    };
+    for (const [button, { opens }] of Object.entries(WAYS_UP))
+      this.ui.child(button)!.onclick = () => {
+        SoundManager.Instance.playEffectByID(TAP_SOUND);
+        if (!hasScreen(opens)) return;
+        // the artifacts open over the result
+        if (button !== 'm_artifact') this.Show(false);
+        sendNotification(opens);
+        this.Show(false);
+      };
+  }
+
+  OnEnable(): void {
+    const [outcome, reward] = this.body;
+    const { mode, home, called, win, opened } = this.row;
+    const { ui } = this;
+    const won = outcome === WON;
+    SoundManager.Instance.playEffectByID(won ? WIN_SOUND : LOSS_SOUND);
+    ui.c1.selectedIndex = won ? (win?.(ui, this.body) ?? VICTORY) : DEFEAT;
+    const name = modeText(mode, 'result');
+    ui.m_mode.textContent = `当前战斗：${name}`;
+    ui.m_back.textContent = `返回${called ?? name}`;
+    ui.c2.selectedIndex = getWindowEx(home)?.onStage ? 0 : 1;
+    this.showPlayer();
+
+    const spoils = won ? spoilsOf(reward) : [];
+    ui.m_spoils.hidden = !spoils.length;
+    fillRewards(ui.m_rewards, spoils);
+    celebrate(ui.m_rewards);
+    // the light behind is for the winner
+    MaskBG.getInstance(this.uiName).el.style.filter = won ? '' : 'saturate(0.3) brightness(0.7)';
+    if (won) stamp(pose(ui.m_won));
+
+    this.startTime = SECONDS;
+    this.showTime();
+    TimerManager.getInstance().doTimer(1000, SECONDS, this.doClosePanel, this);
+    opened?.();
+  }
+
+  AddRed(): void {
+    for (const [button, { dots }] of Object.entries(WAYS_UP))
+      this.ui.child(button)!.toggleAttribute('data-red', RedPointMgr.instance.isRedPoints(dots));
+  }
+
+  OnDisable(): void {
+    TimerManager.getInstance().remove(this.doClosePanel, this);
+    clearFightOf(this.row.mode);
+    this.row.closed?.();
+  }
+
+  UIBtnClose(): void {
+    super.UIBtnClose();
+    if (!this.row.stays && shownBattle()) this.row.goHome();
+  }
+
+  private doClosePanel(): void {
+    this.startTime--;
+    if (this.startTime > 0) return this.showTime();
+    this.Show(false);
+    const { stays, guided, goHome } = this.row;
+    if (stays || !shownBattle()) return;
+    if (guided && GuidLeaderManager.leading) sendNotification(NotificationIDs.ID_OpenFight, 1);
+    else goHome();
+  }
+
+  private showTime(): void {
+    this.ui.m_time.textContent = `${this.startTime}秒后关闭`;
+  }
+
+  private showPlayer(): void {
+    const { name = '', level = 1, VipLevel: vip = 0, combat = 0, exp = 0 } = MainPlayerData.PlayerInfo ?? {};
+    SetUserInfoData(this.ui.m_player, { name, level, vip, power: Number(combat) });
+    const { m_exp } = this.ui;
+    const isTop = level >= MainPlayerData.maxPlayerLv;
+    const needed = ConfigProxy.instance.getPlayerLvDataByLv(level)?.exp ?? 100;
+    m_exp.max = isTop ? 100 : needed;
+    m_exp.value = isTop ? 100 : exp;
+    m_exp.titleText = isTop ? 'MAX' : `${exp}/${needed}`;
+  }
+}
+
+/** The screen of a row, under its name. */
+const screenOf = (name: string, row: Result): (new () => ResultWindow) =>
+  ({
+    [name]: class extends ResultWindow {
+      static readonly NAME = name;
+      constructor() {
+        super(row);
+      }
+    },
+  })[name];
+
+export const resultWindows = Object.fromEntries(
+  Object.entries(results).map(([name, row]) => [name, screenOf(name, row)]),
+) as Record<keyof typeof results, new () => ResultWindow>;

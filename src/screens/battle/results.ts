@@ -1,0 +1,201 @@
+import type { BattleAward } from '../../../generated/protocol/Battle_pb.ts';
+import type { BloodDungeonDupNodeItem } from '../../../generated/protocol/BloodDungeon_pb.ts';
+import type { RewardInfo } from '../../../generated/protocol/Reward_pb.ts';
+import { FightDataManager } from '../../battle/replay/FightDataManager.ts';
+import { ConfigProxy } from '../../config/ConfigProxy.ts';
+import type { ItemEntry } from '../../config/parse.ts';
+import { SQSEE_ARENA_INFO_C } from '../../net/requests/pvp.ts';
+import type { Ui } from '../../platform/ui/component.ts';
+import { GlobalVas } from '../../shell/GlobalVas.ts';
+import { GuidLeaderManager } from '../../shell/GuidLeaderManager.ts';
+import { sendNotification } from '../../shell/myFacade.ts';
+import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
+import { screenNotes } from '../../shell/screenNotes.ts';
+import type { BattleMode } from '../../state/battleModes.ts';
+import { MainPlayerData } from '../../state/MainPlayerData.ts';
+import { countOf, type Reward } from '../info/rewardList.ts';
+import { openPlanes } from '../main/routes.ts';
+
+export const WON = 1;
+/** What a replay tells at its end. Only the bloodline dungeon has a node. */
+export type Outcome = [
+  outcome: number,
+  reward?: RewardInfo | BattleAward,
+  _?: undefined,
+  node?: BloodDungeonDupNodeItem,
+];
+
+const COINS = 1002;
+const EXPERIENCE = 1004;
+
+/** Pages of a result */
+export const VICTORY = 0;
+export const DEFEAT = 1;
+const SCORES = 2;
+const WHOLE_RUN = 3;
+const STARS = 4;
+
+export interface Result {
+  mode: BattleMode;
+  /** the mode's own screen: while it shows, nothing needs to lead back */
+  home: string;
+  /** leads there */
+  goHome(): void;
+  /** in the way back, where the mode is called otherwise */
+  called?: string;
+  /** while the guide leads the player, the end of the countdown takes him to the idle fight */
+  guided?: boolean;
+  /** it only closes, and leaves the player where he is */
+  stays?: boolean;
+  opened?(): void;
+  closed?(): void;
+  /** fills what only this mode's victories show; answers their page */
+  win?(ui: Ui<'Com_FightOver'>, outcome: Outcome): number;
+}
+
+/** What a victory brings. A battle's own award counts in another way than other rewards. */
+export function spoilsOf(reward?: RewardInfo | BattleAward): Reward[] {
+  if (!reward) return [];
+  if ('ShowItems' in reward) return reward.ShowItems;
+  const itemType = GlobalVas.ItemType_1;
+  const award: ItemEntry[] = [
+    { itemType, itemId: COINS, itemCount: reward.coin },
+    { itemType, itemId: EXPERIENCE, itemCount: reward.exp },
+    ...(reward.drop?.item ?? []),
+  ];
+  return award.filter(countOf);
+}
+
+const route = (id: string, body?: () => unknown) => () => sendNotification(id, body?.());
+
+function backToArena(): void {
+  SQSEE_ARENA_INFO_C.SendInfo();
+  sendNotification(IDs.ID_OpenPvpPanelByFast);
+}
+
+function showScores(ui: Ui<'Com_FightOver'>): number {
+  const { Pvp_BattleRankInfo: scores, Pvp_BattleData: battle } = FightDataManager.Instance;
+  const line = (name: string | undefined, score: number, change: string) =>
+    `${name ?? ''} 当前积分:${score} 积分${change}`;
+  ui.m_attacker.textContent = scores
+    ? line(battle?.attackName, scores.attackScore, `+${scores.addScore}`)
+    : '';
+  ui.m_defender.textContent = scores ? line(battle?.defenderName, scores.defScore, `-${scores.deScore}`) : '';
+  return SCORES;
+}
+
+function showStars(ui: Ui<'Com_FightOver'>, [, reward, , node]: Outcome): number {
+  ui.m_stars.textContent = node ? `战斗胜利，星级数:${node.stars}` : '战斗胜利，星级数不变';
+  return reward ? VICTORY : STARS;
+}
+
+/** The last step of the battlefield run; what leads to it has no buffs to choose. */
+const LAST_STEP = 3009;
+
+/** On through the battlefield run: to the choice of a buff, or to the board and what waits at its end. */
+function goOnThroughPlanes(): void {
+  const { ingPlanesId = 0, randSkillIds = [] } = MainPlayerData.planesInfo ?? {};
+  const toLastStep = ConfigProxy.instance.getPlanesBasedata(ingPlanesId)?.nextId === LAST_STEP;
+  const { ID_OPENPANELBATTLEFIELDCHOSEREMAINS } = screenNotes.PanelBattleFieldChoseRemainsMediator;
+  if (randSkillIds.length && !toLastStep) {
+    sendNotification(ID_OPENPANELBATTLEFIELDCHOSEREMAINS);
+    return sendNotification(IDs.ID_OpenFight, 1);
+  }
+  if (!toLastStep) GlobalVas.hasfinished = true;
+  openPlanes();
+  sendNotification(IDs.ID_OpenFight, 1);
+  sendNotification(screenNotes.PanelBattleFieldInnerBattleMediator.SHOWENDPRICE);
+}
+
+/** The result windows by their screens' names, some of which speak of other modes than they serve. */
+export const results = {
+  PanelFightOverMediator: {
+    mode: 2,
+    home: 'DFightMediator',
+    goHome: route(IDs.ID_OpenFightPanelByFast, () => 1),
+    stays: true,
+    // the guide goes on over the result of a battle that it has begun, or after it
+    opened() {
+      if (GuidLeaderManager.isFightEnd) GuidLeaderManager.openGuidLeader();
+      GuidLeaderManager.isFightEnd = false;
+    },
+    closed() {
+      if (GuidLeaderManager.isLeader) GuidLeaderManager.openGuidLeader();
+    },
+  },
+  PanelDailyFightOverMediator: {
+    mode: 3,
+    home: 'PanelDailyFBMediator',
+    goHome: route(IDs.ID_OpenRiChangPanelByFast, () => MainPlayerData.DailyFbType),
+    guided: true,
+  },
+  PanelTrailFightOverMediator: {
+    mode: 4,
+    home: 'PanelTrailTowerMediator',
+    goHome: route(IDs.ID_OpenTrailTowerPanelByFast),
+    guided: true,
+  },
+  PanelEndlessFightOverMediator: {
+    mode: 5,
+    home: 'PanelEndlessFBMediator',
+    goHome: route(IDs.ID_OpenEndlessTowerPanelByFast),
+    guided: true,
+    win: (_, [, reward]) => (reward ? WHOLE_RUN : VICTORY),
+  },
+  PanelPvpFightOverMediator: {
+    mode: 20,
+    home: 'PanelYanWuMediator',
+    goHome: backToArena,
+    guided: true,
+    win: showScores,
+  },
+  PanelGuildFBFightOverMediator: {
+    mode: 21,
+    home: 'PanelGuildMainMediator',
+    goHome: route(IDs.ID_OpenGuildFBPanelByFast, () => 4),
+  },
+  PanelArenaFightOverMediator: {
+    mode: 22,
+    home: 'PanelBattleFieldIneerBattleMediator',
+    goHome: goOnThroughPlanes,
+  },
+  PanelGuildGraFightOverMediator: {
+    mode: 23,
+    home: 'PanelGuildMainMediator',
+    goHome: route(IDs.ID_OpenGuildFBPanelByFast, () => 6),
+  },
+  PanelZhanKengFightOverMediator: {
+    mode: 24,
+    home: 'PanelCaptureMainMediator',
+    goHome: route(IDs.ID_OpenZhanKengPanelByFast),
+  },
+  PanelPVPCSFightOverMediator: {
+    mode: 25,
+    home: 'PanelPVPCSFightRankMediator',
+    goHome: route(IDs.ID_OpenPVPCSPanelByFast),
+    called: '跨服竞技',
+  },
+  PanelHeveanFightOverMediator: {
+    mode: 26,
+    home: 'PanelHeveanMediator',
+    goHome: route(IDs.ID_OpenBloodPanelByFast),
+    guided: true,
+    win: showStars,
+    closed() {
+      Object.assign(FightDataManager.Instance, {
+        BloodFB_RewardData: undefined,
+        BloodFB_NodeData: undefined,
+      });
+    },
+  },
+  PanelBraidFightOverMediator: {
+    mode: 27,
+    home: 'PanelSpaceCopyMainMediator',
+    goHome: route(IDs.ID_OpenBraidPanelByFast),
+    guided: true,
+    win(ui, [, reward]) {
+      ui.m_run.hidden = true;
+      return reward ? VICTORY : WHOLE_RUN;
+    },
+  },
+} as const satisfies Record<string, Result>;
