@@ -55,18 +55,25 @@ async function serveSource(
   return { serve: vite.middlewares, close: () => vite.close() };
 }
 
-/** The list that the login screen reads: this server, by whatever address the page was asked from. */
+/** How busy the login screen shows each to be. */
+const SERVERS = {
+  一区: { 桃园结义: 'clear', 虎牢雄关: 'hot', 官渡烽火: 'hot', 千里走单骑: 'clear', 卧龙出山: 'wait' },
+  二区: { 赤壁东风: 'clear', 长坂雄风: 'clear', 定军山下: 'repair' },
+};
+
+/** The list that the login screen reads. All of them are this one, by whatever address the page was asked from. */
 function serverList(request: IncomingMessage): string {
   const { hostname, port } = new URL(`http://${request.headers.host}`);
-  const server = {
-    id: 1,
-    name: '桃园结义',
-    address: hostname,
-    port: Number(port || 80),
-    state: 'clear',
-    order: 1,
-  };
-  return JSON.stringify({ version: '1', severs: { 1: { id: 1, name: '一区', servers: [server] } } });
+  const place = { address: hostname, port: Number(port || 80) };
+  const areas = Object.entries(SERVERS).map(([name, servers], area) => ({
+    id: area + 1,
+    name,
+    servers: Object.entries(servers).map(([name, state], i) => {
+      const order = i + 1;
+      return { id: (area + 1) * 1000 + order, name, ...place, state, order };
+    }),
+  }));
+  return JSON.stringify({ version: '1', severs: Object.fromEntries(areas.map(area => [area.id, area])) });
 }
 
 export async function startServer({ port, client, watch = false }: Options) {

@@ -47,9 +47,20 @@ const screen = (name: string) => myFacade.instance.retrieveMediator<Screen>(name
 const result = (mode: BattleMode, ...outcome: unknown[]) =>
   sendNotification(noteOf('ID_OpenFightOverPanel', mode), outcome);
 
+function overLogin(open: string, body?: unknown): void {
+  sendNotification(NotificationIDs.ID_OpenPanelLogin);
+  sendNotification(open, body);
+}
+
 export const looks: Look[] = [
   { name: 'loading', early: true, show: () => screen('PanelLoadingMediator').Show(true) },
   { name: 'login', early: true, show: () => sendNotification(NotificationIDs.ID_OpenPanelLogin) },
+  ...Object.entries({
+    servers: [NotificationIDs.ID_OpenPanelLoginServer],
+    agreement: [NotificationIDs.ID_OpenPanelLoginAgree, { type: 1 }],
+    age: [NotificationIDs.ID_OpenGameAgreePanel],
+    firstNotice: [NotificationIDs.ID_OpenFirstNotice],
+  }).map(([name, [open, body]]) => ({ name, early: true, show: () => overLogin(open as string, body) })),
   { name: 'role', early: true, show: () => sendNotification(NotificationIDs.ID_OpenZhiYePanel) },
   ...Object.entries(boards).map(([name, show]) => ({ name, early: true, show })),
   { name: 'city', show: () => sendNotification(NotificationIDs.ID_OpenMainCityPanel) },
@@ -101,6 +112,7 @@ export const looks: Look[] = [
       search.value = '关';
       search.dispatchEvent(new Event('input'));
     },
+  },
   { name: 'result_win', show: () => result(3, 1, { ShowItems: things(PRIZES.slice(0, 6)) }) },
   { name: 'result_loss', show: () => result(4, 2) },
   {
@@ -172,6 +184,8 @@ export async function signIn(account: string): Promise<void> {
   sendNotification(NotificationIDs.ID_OpenPanelLogin);
   await ready();
   stage.el.querySelector<HTMLInputElement>('[name="input_box"]')!.value = account;
+  const agree = stage.el.querySelector<HTMLInputElement>('.Login_Win_Main [name="btn_agree"]')!;
+  if (!agree.checked) agree.click();
   stage.el.querySelector<HTMLElement>('[name="btn_start"]')!.click();
   await until(() => getWindowEx('PanelMainCityMediator'));
 }

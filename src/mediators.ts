@@ -18,7 +18,11 @@ import { PanelReachedMediator } from './screens/info/PanelReachedMediator.ts';
 import { PanelShowRewardsMediator } from './screens/info/PanelShowRewardsMediator.ts';
 import { DZhiYeMediator } from './screens/login/DZhiYeMediator.ts';
 import { PanelLoadingMediator } from './screens/login/PanelLoadingMediator.ts';
+import { PanelLoginAgeMediator } from './screens/login/PanelLoginAgeMediator.ts';
+import { PanelLoginAgreeMediator } from './screens/login/PanelLoginAgreeMediator.ts';
 import { PanelLoginMainMediator } from './screens/login/PanelLoginMainMediator.ts';
+import { PanelLoginNoticeMediator } from './screens/login/PanelLoginNoticeMediator.ts';
+import { PanelLoginServerMediator } from './screens/login/PanelLoginServerMediator.ts';
 import { PanelMainCityMediator } from './screens/main/PanelMainCityMediator.ts';
 import { PanelMainTogglePageMediator } from './screens/main/PanelMainTogglePageMediator.ts';
 import { PanelMainUserInfoMediator } from './screens/main/PanelMainUserInfoMediator.ts';
@@ -32,6 +36,7 @@ export const mediators = [
   DHelpMediator,
   PanelLoadingMediator,
   PanelLoginMainMediator,
+  PanelLoginServerMediator,
   resultWindows.PanelFightOverMediator,
   PanelMainTogglePageMediator,
   PanelMainUserInfoMediator,
@@ -62,4 +67,7 @@ export const mediators = [
   updateValue,
   resultWindows.PanelHeveanFightOverMediator,
   resultWindows.PanelBraidFightOverMediator,
+  PanelLoginAgeMediator,
+  PanelLoginNoticeMediator,
+  PanelLoginAgreeMediator,
 ];

@@ -15,6 +15,15 @@ beforeAll(async () => {
   page = await browser.newPage({ viewport: { width: 375, height: 667 } });
 });
 
+/** A first start: past the notice, and not without agreeing. */
+async function enter(page: Page, account: string): Promise<void> {
+  await page.goto(`http://localhost:${server.port}/`);
+  await page.click('button:text-is("知道了")');
+  await page.fill('[name="input_box"]', account);
+  await page.check('input[name="btn_agree"]');
+  await page.click('button:text-is("进入游戏")');
+}
+
 afterAll(async () => {
   await browser?.close();
   await server?.close();
@@ -23,9 +32,7 @@ afterAll(async () => {
 test('a player walks from the start page into the city, loses the connection and comes back', async () => {
   const errors: Error[] = [];
   page.on('pageerror', error => errors.push(error));
-  await page.goto(`http://localhost:${server.port}/`);
-  await page.fill('[name="input_box"]', 'zhangfei');
-  await page.click('button:text-is("进入游戏")');
+  await enter(page, 'zhangfei');
 
   const city = page.locator('.Com_main_win');
   await city.waitFor();
@@ -43,9 +50,7 @@ test('a player walks from the start page into the city, loses the connection and
 
 test('a new player loses the connection while he thinks of a name, finds it taken, and comes in with another', async () => {
   const page = await browser.newPage({ viewport: { width: 375, height: 667 } });
-  await page.goto(`http://localhost:${server.port}/`);
-  await page.fill('[name="input_box"]', 'newcomer');
-  await page.click('button:text-is("进入游戏")');
+  await enter(page, 'newcomer');
   const name = page.locator('[name="m_n37"]');
   await expect.poll(() => name.inputValue()).not.toBe('');
   const taken = [...server.sessions].map(session => session.player?.info.name).find(Boolean)!;

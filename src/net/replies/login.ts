@@ -4,6 +4,7 @@ import * as SysProtocol from '../../../generated/protocol/SysProtocol_pb.ts';
 import { FightDataManager } from '../../battle/replay/FightDataManager.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { loginState } from '../../screens/login/loginState.ts';
+import { clearLoginOut } from '../../shell/clearLoginOut.ts';
 import { GamePrecedure } from '../../shell/GamePrecedure.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { GuidLeaderManager } from '../../shell/GuidLeaderManager.ts';
@@ -28,6 +29,8 @@ const KICKED_OUT = 4;
 
 export function doErrcode({ HpCode, ErrCode, ErrFlag }: SysProtocol.HPErrorCode): void {
   if (!ErrCode) return;
+  // the login screen closed when it asked, and behind a lost connection the city is still open
+  if (HpCode === code.LOGIN_C) clearLoginOut();
   if (FIGHTS.includes(HpCode)) hideWaitPanel();
   const text = ConfigProxy.instance.getErrorStr(ErrCode);
   if (ErrFlag === GREEN) return sendNotification(NotificationIDs.ID_ErrorCodeShowGreen, text);

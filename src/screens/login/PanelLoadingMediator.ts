@@ -2,6 +2,7 @@ import { resources } from '../../platform/resources.ts';
 import { stopTweens, tween } from '../../platform/tween.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { GameLayerManager } from '../../shell/GameLayerManager.ts';
+import { GlobalUtils } from '../../shell/GlobalUtils.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
@@ -9,6 +10,15 @@ import { resManager } from '../../shell/resManager.ts';
 import { TimerManager } from '../../shell/TimerManager.ts';
 import { WindowEnumType, WindowType } from '../../shell/WindowType.ts';
 import { ShopManager } from '../../state/ShopManager.ts';
+
+const GAME = 1;
+const CITY = 2;
+
+/** The game can do without a picture, but not without these. */
+const NEEDED = [
+  ...['save_json', 'data_chineseCN', 'data_serverList'],
+  ...['Info', 'Panel_Info', 'Res_Common', 'Comp_Common'],
+];
 
 /** Stands between the start and the login (phase 1), and between the login and the main city (phase 2). */
 export class PanelLoadingMediator extends BaseMediator<'Loading_Win_Main'> {
@@ -23,41 +33,55 @@ export class PanelLoadingMediator extends BaseMediator<'Loading_Win_Main'> {
   on = {
     [NotificationIDs.ID_OpenPanelLoading]: () => this.loadGame(),
     [NotificationIDs.ID_LoadNexPreResource]: () => this.ui && this.loadCity(),
+    [NotificationIDs.ID_OpenPanelLogin]: () => this.isNew === CITY && this.cancel(),
   };
+  /** the phase */
+  isNew = GAME;
   waitTime = 0;
   readonly targetWaitTime = 4;
-  private afterWait = () => {};
 
   InitUI(): void {
     super.InitUI();
     this.ui.loader_background.url = 'loading';
+    this.ui.btn_retry.onclick = () => this.loadGame();
   }
 
   private async loadGame(): Promise<void> {
+    this.isNew = GAME;
     await this.open();
+    this.ui.isFailed.selectedIndex = 0;
     await this.load('preload', 1);
+    if (!NEEDED.every(key => resources.has(key))) {
+      this.ui.isFailed.selectedIndex = 1;
+      return;
+    }
     await resManager.initPreRes();
     resManager.getResJsonTxt();
     ShopManager.Instance.Init();
-    this.wait(() => sendNotification(NotificationIDs.ID_OpenPanelLogin, 'isInit'));
+    this.wait();
   }
 
   private async loadCity(): Promise<void> {
+    this.isNew = CITY;
+    GlobalUtils.submitOVReport('1');
     this.Show(true);
     await this.load('nextPre', 4);
+    // the player may have logged out meanwhile
+    if (!this.isOpen) return;
     resManager.initNexRes();
     sendNotification(NotificationIDs.ID_InitFightPanel);
-    this.wait(() => {
-      this.showCityBackground();
-      sendNotification(NotificationIDs.ID_OpenPanelMainTogglePage);
-      sendNotification(NotificationIDs.ID_OpenPanelMainUserInfo);
-      sendNotification(NotificationIDs.ID_OpenPanelLiaoTian);
-    });
+    this.wait();
+  }
+
+  /** A logout while the city is being loaded: it must not open over the login screen. */
+  private cancel(): void {
+    TimerManager.getInstance().remove(this.countSecond, this);
+    this.Show(false);
   }
 
   private async load(group: string, priority: number): Promise<void> {
     stopTweens(this.ui.progressBar);
-    this.showProgress(0);
+    this.ui.progressBar.value = 0;
     await resources.loadGroup(group, {
       priority,
       onProgress: (loaded, total) => this.onProgress(loaded, total),
@@ -65,28 +89,30 @@ export class PanelLoadingMediator extends BaseMediator<'Loading_Win_Main'> {
   }
 
   onProgress(loaded: number, total: number): void {
-    const percent = Math.round((loaded / total) * 100);
+    const value = Math.round((loaded / total) * 100);
     const bar = this.ui.progressBar;
-    if (percent > bar.value) this.showProgress(percent);
-    else tween(bar, { value: percent }, { ms: 500 });
+    if (value > bar.value) bar.value = value;
+    else tween(bar, { value }, { ms: 500 });
   }
 
-  private showProgress(percent: number): void {
-    this.ui.progressBar.value = percent;
-    this.ui.progressBar.titleText = `${percent}%`;
-  }
-
-  private wait(end: () => void): void {
+  private wait(): void {
     this.waitTime = 0;
-    this.afterWait = end;
     this.ui.showNotice.selectedIndex = 1;
     TimerManager.getInstance().doTimer(1000, this.targetWaitTime, this.countSecond, this);
   }
 
   private countSecond(): void {
     if (++this.waitTime < this.targetWaitTime) return;
-    this.afterWait();
+    if (this.isNew === GAME) sendNotification(NotificationIDs.ID_OpenPanelLogin, 'isInit');
+    else this.openCity();
     this.Show(false);
+  }
+
+  private openCity(): void {
+    this.showCityBackground();
+    sendNotification(NotificationIDs.ID_OpenPanelMainTogglePage);
+    sendNotification(NotificationIDs.ID_OpenPanelMainUserInfo);
+    sendNotification(NotificationIDs.ID_OpenPanelLiaoTian);
   }
 
   /** Behind the windows of the whole game, once the player is in. */

@@ -1,22 +1,30 @@
+import { common } from '../../config/common.ts';
 import { SQLogin } from '../../net/requests/login.ts';
 import { SocketManager } from '../../net/SocketManager.ts';
+import { native } from '../../platform/native.ts';
 import { storage } from '../../platform/page.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
+import { GameLayerManager } from '../../shell/GameLayerManager.ts';
 import { GamePrecedure } from '../../shell/GamePrecedure.ts';
+import { GlobalUtils } from '../../shell/GlobalUtils.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { SoundManager } from '../../shell/SoundManager.ts';
-import { showWaitPanel } from '../../shell/WaitPanel.ts';
+import { TipManager } from '../../shell/TipManager.ts';
 import { WindowEnumType } from '../../shell/WindowType.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
+import { NativeService } from '../../state/NativeService.ts';
+import { agreeToAll, recallAgreements } from './agreements.ts';
 import { loginState } from './loginState.ts';
+import { chooseServer, isApp, mayEnter, type PlayerServers, takePlayerServers } from './servers.ts';
 
-/** The page of the state picture, by a server's state. */
-const STATES = ['clear', 'hot', 'repair', 'wait'];
+const TAP_SOUND = 2;
+const RED = 10621458;
+const NEVER = '2';
 
-/** Where the player enters an account and starts the game. */
-export class PanelLoginMainMediator extends BaseMediator<'Login_Win_Main', string> {
+/** Where the player chooses a server, enters an account, agrees to the legal texts and starts the game. */
+export class PanelLoginMainMediator extends BaseMediator<'Login_Win_Main'> {
   static readonly NAME = 'PanelLoginMainMediator';
   settings = {
     resGroupName: 'Panel_Login',
@@ -25,67 +33,162 @@ export class PanelLoginMainMediator extends BaseMediator<'Login_Win_Main', strin
     hasPanelAnimation: true,
   } as const;
   on = {
-    [NotificationIDs.ID_OpenPanelLogin]: (body: string) => {
+    [NotificationIDs.ID_OpenPanelLogin]: () => {
       GamePrecedure.Instance._beginHeartBeat = false;
-      this.open(body);
+      this.open();
+    },
+    [NotificationIDs.ID_OpenSdkGetPlayerSerList]: (answer: PlayerServers) => {
+      GlobalUtils.hideWaitPanel();
+      takePlayerServers(answer);
+      this.serverData = answer;
     },
   };
   whileShown = {
+    [NotificationIDs.ID_OpenSdkGetPlayerSerList]: () => this.showAnswer(),
+    [NotificationIDs.Id_ChangeServerIp]: () => this.showServer(),
+    [NotificationIDs.ID_OpenDorritParam]: () => this.initPuid(),
+    [NotificationIDs.ID_QuickLoginSuccess]: () => this.initPuid(),
+    [NotificationIDs.ID_QuickLoginAgree]: () => this.CheckAgreement(),
     [NotificationIDs.ID_CONNECT_SERVER_SUCCESS]: () => this.login(),
   };
 
+  /** the app's own login has told who the player is */
+  isCanLogin = true;
+  /** the publishing platform's latest answer; it may come before this screen opens */
+  private serverData?: PlayerServers;
+
   InitUI(): void {
     super.InitUI();
-    this.ui.loader_background.url = 'loading';
-    this.ui.comp_input_account.input_box.maxLength = 100;
+    const { ui } = this;
+    ui.loader_background.url = 'loading';
+    this.showBackground();
+    ui.form.onsubmit = event => {
+      event.preventDefault();
+      this.start();
+    };
+    ui.comp_server_state.onclick = () => this.openServerList();
+    ui.btn_agree.onchange = () => agreeToAll(ui.btn_agree.checked);
+    ui.userBook.onclick = () => sendNotification(NotificationIDs.ID_OpenPanelLoginAgree, { type: 1 });
+    ui.privacy.onclick = () => sendNotification(NotificationIDs.ID_OpenPanelLoginAgree, { type: 2 });
+    ui.btn_age.onclick = () => sendNotification(NotificationIDs.ID_OpenGameAgreePanel);
+    ui.btn_notice.onclick = () => this.openNotice();
   }
 
   OnEnable(): void {
     GlobalVas.isJoinGame = false;
+    GlobalVas.isOpenLvUpPanel = false;
     MainPlayerData.cityLoaded = false;
     this.ui.lab_version.textContent = `当前版本：${MainPlayerData.VerVersion}`;
-    this.ui.comp_input_account.input_box.value = storage.get('Account') ?? '';
-    this.ui.form.onsubmit = event => {
-      event.preventDefault();
-      this.start();
-    };
-    this.chooseServer();
+    if (!isApp()) this.chooseLastServer();
+    this.showServer();
+    if (this.serverData) this.showAnswer();
+    this.CheckAgreement();
   }
 
-  /** The server of the last visit, or the first one of the first area. */
-  private chooseServer(): void {
-    const areas = Object.values(MainPlayerData.SerVerList);
+  OnDisable(): void {
+    this.serverData = undefined;
+  }
+
+  /** What shows between two windows, such as this one and the loading screen. The city's own lies before it. */
+  private showBackground(): void {
+    const picture = document.createElement('ui-pic');
+    picture.className = 'scene';
+    picture.url = 'loading';
+    GameLayerManager.gameLayer().sceneLayer.prepend(picture);
+  }
+
+  /** … or, on a first visit or when that one is gone, the first server of the first area. */
+  private chooseLastServer(): void {
+    const areas = MainPlayerData.SerVerList;
     const last = Number(storage.get('RecentlyID'));
-    const servers = areas.flatMap(area => area.servers);
-    const server = servers.find(({ id }) => id === last) ?? MainPlayerData.SerVerList[1]?.servers[0];
+    const servers = Object.values(areas).flatMap(area => area.servers);
+    const server = servers.find(({ id }) => id === last) ?? areas[1]?.servers[0];
     if (!server) return;
-    loginState.currentSelectIP = server.address;
-    loginState.currentSelectPort = server.port;
-    loginState.currentSelectID = server.id;
-    loginState.currentSelectName = server.name;
+    chooseServer(server);
     storage.set('RecentlyID', String(server.id));
-    this.ui.comp_server_state.state.selectedIndex = STATES.indexOf(server.state);
-    this.ui.comp_server_state.lab_server_name.textContent = server.name;
+  }
+
+  private showServer(): void {
+    const { state, lab_server_name } = this.ui.comp_server_state;
+    state.selectedIndex = loginState.currentSelectState - 1;
+    lab_server_name.textContent = loginState.currentSelectName;
+    // on the platform an account belongs to its server
+    this.initPuid();
+  }
+
+  private showAnswer(): void {
+    this.showServer();
+    this.checkNotice();
+  }
+
+  private initPuid(): void {
+    const { quickUID } = NativeService.instance;
+    const { el, input_box } = this.ui.comp_input_account;
+    el.hidden = isApp();
+    this.isCanLogin = !isApp() || !!quickUID;
+    if (isApp() && quickUID) input_box.value = `108_${loginState.currentSelectID}_${quickUID}`;
+    if (input_box.value) storage.set('Account', input_box.value);
+    else input_box.value = storage.get('Account') ?? '';
+  }
+
+  /** The platform's notice opens by itself until the player wants no more of it, and once more when it is new. */
+  private checkNotice(): void {
+    const { version, desc } = this.serverData?.notice?.content ?? {};
+    if (!version || !desc) return;
+    MainPlayerData.NoticeInfoList = [desc];
+    if (storage.get('noticeNumStr') !== String(version)) storage.set('noticeOpen', '1');
+    storage.set('noticeNumStr', String(version));
+    if (storage.get('noticeOpen') !== NEVER) this.openNotice();
+  }
+
+  private openNotice(): void {
+    const { NoticeInfoList } = MainPlayerData;
+    if (NoticeInfoList.length) sendNotification(NotificationIDs.ID_OpenHelpPanel, [NoticeInfoList, true]);
+  }
+
+  private CheckAgreement(): void {
+    if (storage.get('isFristGame') === null) {
+      storage.set('isFristGame', '1');
+      sendNotification(NotificationIDs.ID_OpenFirstNotice);
+    }
+    this.ui.btn_agree.checked = recallAgreements();
+  }
+
+  private openServerList(): void {
+    SoundManager.Instance.playEffectByID(TAP_SOUND);
+    if (loginState.currentSelectID) sendNotification(NotificationIDs.ID_OpenPanelLoginServer);
+    else sendNotification(NotificationIDs.ID_ErrorCode, '请求服务器数据中，请稍后');
   }
 
   private start(): void {
-    if (!loginState.currentSelectName) return this.refuse('请先选择服务器!');
-    if (!this.ui.comp_input_account.input_box.value) return this.refuse('用户名不能为空!');
-    if (SocketManager.connected) SocketManager.CloseSocket();
+    const { fnx_uid, fnx_IsHeFa } = GlobalVas;
+    // a player whom the app has yet to name has neither an account nor servers to choose from
+    const isStranger = isApp() && !fnx_uid;
+    if (!isStranger && !loginState.currentSelectName) return this.refuse('@selectfuwuqi');
+    if (!isStranger && !this.ui.comp_input_account.input_box.value) return this.refuse('@userNameNull');
+    const { isAgreeUserNote, isAgreePrivacy } = NativeService.instance;
+    if (!isAgreeUserNote) return TipManager.Instance.ShowFixTip('请阅读并同意用户协议!');
+    if (!isAgreePrivacy) return TipManager.Instance.ShowFixTip('请阅读并同意隐私政策!');
+    if (isApp() && !(fnx_uid && fnx_IsHeFa && this.isCanLogin)) {
+      if (fnx_uid) TipManager.Instance.ShowFixTip('登录失败');
+      return native.call('sendToNativeLogin', '1');
+    }
+    if (isApp() && !mayEnter()) return sendNotification(NotificationIDs.ID_ErrorCode, '服务器正在维护中!');
     SocketManager.connectServer(loginState.currentSelectIP, loginState.currentSelectPort);
-    showWaitPanel();
+    GlobalUtils.showWaitPanel();
     GamePrecedure.Instance.setTick();
   }
 
   private refuse(text: string): void {
     SoundManager.Instance.playEffect('wav_error');
-    sendNotification(NotificationIDs.ID_ErrorCode, text);
+    TipManager.Instance.ShowFixTip(common.getChineseCNByKey(text), RED);
   }
 
   private login(): void {
+    if (!this.isCanLogin) return TipManager.Instance.ShowFixTip('获取用户账号失败');
     const typed = this.ui.comp_input_account.input_box.value;
     const account = typed.includes('_') ? typed : `108_1_${typed}`;
-    SQLogin.SendInfo(account, '', 'pc', '', '', loginState.currentSelectID);
+    SQLogin.SendInfo(account, GlobalUtils.device, 'pc', '', '', loginState.currentSelectID);
     storage.set('Account', typed);
     loginState.currentName = account;
     this.Show(false);

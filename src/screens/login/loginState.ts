@@ -1,9 +1,32 @@
-/** The chosen server and the account of the last login. The socket reads them when it reconnects. */
+/** A game server. The client's own list gives it a `state`; the publishing platform a `status`, and texts for numbers. */
+export interface GameServer {
+  id: number | string;
+  /** may be escaped as in an address */
+  name: string;
+  address: string;
+  port: number | string;
+  state?: string;
+  status?: number | string;
+  /** of the player's last visit */
+  time?: number | string;
+}
+
+/** The chosen server and the account of the last login, which the socket reconnects with. A logout changes nothing here. */
 export const loginState = {
   currentSelectIP: '',
   currentSelectPort: 19699,
   /** 0 while no server is chosen */
   currentSelectID: 0,
   currentSelectName: '',
+  /** 1 to 4; 4 is under maintenance */
+  currentSelectState: 1,
   currentName: '',
+
+  /** what the publishing platform tells: the highest number of a server … */
+  maxSerNum: 1,
+  /** … 1 for a player who may enter servers under maintenance … */
+  isWhite: 1,
+  /** … the servers where he has a role, the latest first, and those that it recommends */
+  recentIDArr: [] as GameServer[],
+  tuijianIDArr: [] as GameServer[],
 };

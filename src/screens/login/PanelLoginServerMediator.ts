@@ -1,0 +1,117 @@
+import { storage } from '../../platform/page.ts';
+import { BaseMediator } from '../../shell/BaseMediator.ts';
+import { GlobalUtils } from '../../shell/GlobalUtils.ts';
+import { GlobalVas } from '../../shell/GlobalVas.ts';
+import { sendNotification } from '../../shell/myFacade.ts';
+import { NotificationIDs } from '../../shell/NotificationIDs.ts';
+import { WindowEnumType } from '../../shell/WindowType.ts';
+import { MainPlayerData } from '../../state/MainPlayerData.ts';
+import { type GameServer, loginState } from './loginState.ts';
+import { chooseServer, decodeName, isApp, mayEnter, PAGE, stateOf } from './servers.ts';
+
+/** The app's areas are the pages of the platform's list. */
+const pages = () =>
+  Array.from({ length: Math.floor(loginState.maxSerNum / PAGE) + 1 }, (_, i) => ({
+    id: i + 1,
+    name: `${i + 1}区`,
+  }));
+const serversOf = (area: number): GameServer[] => MainPlayerData.SerVerList[area]?.servers ?? [];
+
+/** Where the player chooses a server: in a browser by area, in the app page by page as the platform tells them. */
+export class PanelLoginServerMediator extends BaseMediator<'Login_Win_Server'> {
+  static readonly NAME = 'PanelLoginServerMediator';
+  settings = {
+    resGroupName: 'Panel_Login',
+    window: 'Login_Win_Server',
+    type: WindowEnumType.POP,
+    hasPanelAnimation: true,
+  } as const;
+  on = { [NotificationIDs.ID_OpenPanelLoginServer]: () => this.open() };
+  whileShown = {
+    [NotificationIDs.ID_OpenSdkGetServerList]: (page: GameServer[]) => {
+      GlobalUtils.hideWaitPanel();
+      this.currentServerId = loginState.currentSelectID;
+      if (page.length) this.showServers(page);
+    },
+  };
+
+  /** the page of the platform's list that is shown; 0 for the servers of a tab */
+  currentAreaId = 0;
+  currentServerId = 0;
+  currentServerData?: GameServer[];
+
+  OnEnable(): void {
+    const { btn_recommendation, btn_role, list_area, list_name } = this.ui;
+    btn_recommendation.onclick = () => this.openTab(btn_recommendation);
+    btn_role.onclick = () => this.openTab(btn_role);
+    list_name.onTap = (_, index) => this.choose(this.currentServerData![index]);
+    if (isApp()) {
+      this.showAreas(pages(), area => this.askForPage(area.id));
+      this.openTab(loginState.recentIDArr.length ? btn_role : btn_recommendation);
+      return;
+    }
+    const last = storage.get('RecentlyID') ?? '';
+    const areas = Object.values(MainPlayerData.SerVerList);
+    this.currentServerId = Number(last);
+    this.showAreas(areas, area => this.showServers(area.servers));
+    // a server's id begins with the number of its area
+    list_area.selectedIndex = areas.findIndex(({ id }) => id === Number(last[0]));
+    this.showServers(this.currentServerData ?? serversOf(1));
+    // a browser doesn't know where the player has a role: the tab leads to the second area and says so
+    btn_role.textContent = MainPlayerData.SerVerList[2]?.name;
+    btn_role.hidden = !MainPlayerData.SerVerList[2];
+  }
+
+  private showAreas<A extends { name: string }>(areas: A[], open: (area: A) => void): void {
+    const { list_area } = this.ui;
+    list_area.fill(areas, (row, { name }) => {
+      row.title.textContent = name;
+    });
+    list_area.onTap = (_, index) => {
+      this.markTab();
+      open(areas[index]);
+    };
+  }
+
+  private openTab(tab: HTMLElement): void {
+    const isRole = tab === this.ui.btn_role;
+    this.currentAreaId = 0;
+    this.ui.list_area.selectedIndex = -1;
+    this.markTab(tab);
+    if (isApp()) this.showServers(isRole ? loginState.recentIDArr : loginState.tuijianIDArr);
+    else this.showServers(serversOf(isRole ? 2 : 1));
+  }
+
+  private markTab(tab?: HTMLElement): void {
+    const { btn_recommendation, btn_role } = this.ui;
+    for (const each of [btn_recommendation, btn_role]) each.toggleAttribute('data-selected', each === tab);
+  }
+
+  private askForPage(page: number): void {
+    if (page === this.currentAreaId) return;
+    this.currentAreaId = page;
+    GlobalUtils.showWaitPanel('请求服务器列表');
+    GlobalUtils.getServerList(GlobalVas.realToken, page, PAGE);
+  }
+
+  private showServers(servers: GameServer[]): void {
+    const { list_name, lab_empty } = this.ui;
+    this.currentServerData = servers;
+    lab_empty.hidden = servers.length > 0;
+    list_name.fill(servers, (row, server) => {
+      row.title.textContent = decodeName(server.name);
+      row.state.selectedIndex = stateOf(server) - 1;
+    });
+    list_name.selectedIndex = servers.findIndex(({ id }) => Number(id) === this.currentServerId);
+  }
+
+  private choose(server: GameServer): void {
+    chooseServer(server);
+    this.currentServerId = loginState.currentSelectID;
+    storage.set('RecentlyID', String(server.id));
+    sendNotification(NotificationIDs.Id_ChangeServerIp, loginState.currentSelectName);
+    // a server under maintenance stays chosen, so that he can wait for it
+    if (mayEnter()) this.UIBtnClose();
+    else sendNotification(NotificationIDs.ID_ErrorCode, '服务器正在维护中!');
+  }
+}

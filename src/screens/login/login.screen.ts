@@ -1,0 +1,187 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import '../../theme.css';
+import { giveTexts } from '../../config/testing.ts';
+import { SocketManager } from '../../net/SocketManager.ts';
+import { clock } from '../../platform/clock.ts';
+import { native } from '../../platform/native.ts';
+import { resources } from '../../platform/resources.ts';
+import { stage } from '../../platform/stage.ts';
+import { addPackage } from '../../platform/ui/component.ts';
+import { uiRoot } from '../../platform/ui/root.ts';
+import { GlobalVas, PlatformType } from '../../shell/GlobalVas.ts';
+import { NotificationIDs } from '../../shell/NotificationIDs.ts';
+import { resManager } from '../../shell/resManager.ts';
+import { watch } from '../../shell/utils/testing.ts';
+import { MainPlayerData } from '../../state/MainPlayerData.ts';
+import { NativeService } from '../../state/NativeService.ts';
+import { setupWhenGameOpen } from '../../state/services.ts';
+import { loginState } from './loginState.ts';
+import { PanelLoadingMediator } from './PanelLoadingMediator.ts';
+import { PanelLoginAgreeMediator } from './PanelLoginAgreeMediator.ts';
+import { PanelLoginMainMediator } from './PanelLoginMainMediator.ts';
+import { PanelLoginServerMediator } from './PanelLoginServerMediator.ts';
+
+let sent: unknown[];
+let connect: ReturnType<typeof vi.spyOn>;
+
+beforeEach(async () => {
+  vi.restoreAllMocks();
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  for (const name of ['Info', 'Comp_Common', 'Panel_Loading', 'Panel_Login'])
+    addPackage(name, await (await fetch(`/resource/ui/${name}.html`)).text());
+  document.body.replaceChildren();
+  stage.open(document.body, () => 'fixedWidth');
+  stage.el.append(uiRoot.el);
+  uiRoot.el.replaceChildren();
+  giveTexts();
+  localStorage.clear();
+  setupWhenGameOpen();
+  loginState.currentSelectID = 0;
+  const place = { address: 'game.test', port: 80, state: 'clear', order: 1 };
+  MainPlayerData.SerVerList = {
+    1: { id: 1, name: '一区', servers: [{ id: 1001, name: '桃园结义', ...place }] },
+    2: { id: 2, name: '二区', servers: [{ id: 2001, name: '赤壁东风', ...place }] },
+  };
+  sent = watch();
+  connect = vi.spyOn(SocketManager, 'connectServer').mockImplementation(() => {});
+});
+
+function inApp(uid?: string): void {
+  const service = NativeService.instance;
+  service.curPlatform = PlatformType.Zezar;
+  service.quickUID = uid;
+  GlobalVas.fnx_uid = uid ?? '';
+  GlobalVas.fnx_IsHeFa = !!uid;
+}
+
+async function openLogin(): Promise<PanelLoginMainMediator> {
+  const screen = new PanelLoginMainMediator();
+  await screen.open();
+  return screen;
+}
+
+test('a new player is shown a server and the notice, once, and comes in only when he has agreed', async () => {
+  const login = await openLogin();
+  const { btn_start, btn_agree, comp_input_account, comp_server_state } = login.ui;
+  expect(comp_server_state.lab_server_name.textContent).toBe('桃园结义');
+  login.OnEnable();
+  expect(sent).toEqual(['ID_OpenFirstNotice']);
+
+  comp_input_account.input_box.value = 'abc';
+  btn_start.click();
+  expect(connect).not.toHaveBeenCalled();
+  btn_agree.click();
+  btn_start.click();
+  expect(connect).toHaveBeenCalledWith('game.test', 80);
+  login.handleNotification({ name: NotificationIDs.ID_CONNECT_SERVER_SUCCESS, body: undefined });
+  // a connection that comes back later is none of its business
+  login.handleNotification({ name: NotificationIDs.ID_CONNECT_SERVER_SUCCESS, body: undefined });
+  expect(sent.filter(name => name === 'LOGIN_C')).toHaveLength(1);
+  expect([loginState.currentName, localStorage.Account]).toEqual(['108_1_abc', 'abc']);
+});
+
+test('whose last server is gone gets another one', async () => {
+  localStorage.RecentlyID = '3001';
+  await openLogin();
+  expect([loginState.currentSelectID, localStorage.RecentlyID]).toEqual([1001, '1001']);
+});
+
+test('in the app a stranger is asked to log in, and a server under maintenance lets only some players in', async () => {
+  const ask = vi.spyOn(native, 'call').mockImplementation(() => {});
+  inApp();
+  const login = await openLogin();
+  const { btn_start, btn_agree, comp_input_account } = login.ui;
+  btn_agree.click();
+  btn_start.click();
+  expect(ask).toHaveBeenCalledWith('sendToNativeLogin', '1');
+
+  inApp('u9');
+  const answer = (whitelist: number) => {
+    const recent = [{ id: '2001', name: '赤壁', address: 'game.test', port: '80', status: '4', time: 1 }];
+    login.handleNotification({
+      name: NotificationIDs.ID_OpenSdkGetPlayerSerList,
+      body: { recent, whitelist },
+    });
+    btn_start.click();
+  };
+  answer(0);
+  expect(comp_input_account.input_box.value).toBe('108_2001_u9');
+  expect(sent).toContainEqual(['ID_ErrorCode', '服务器正在维护中!']);
+  expect(connect).not.toHaveBeenCalled();
+  answer(1);
+  expect(connect).toHaveBeenCalled();
+});
+
+test('agreeing to one text is not agreeing to both; a text that is missing leaves an empty page', async () => {
+  const login = await openLogin();
+  const agreement = new PanelLoginAgreeMediator();
+  for (const [type, both] of [
+    [1, false],
+    [2, true],
+  ] as const) {
+    await agreement.open({ type });
+    expect(agreement.ui.list.count).toBe(0);
+    agreement.ui.btn_comfirm.click();
+    login.handleNotification({ name: NotificationIDs.ID_QuickLoginAgree, body: undefined });
+    expect(login.ui.btn_agree.checked).toBe(both);
+  }
+});
+
+test("a server's choice is told and closes the list, but not when the server is closed", async () => {
+  inApp('u9');
+  const place = { address: 'game.test', port: 80 };
+  loginState.isWhite = 0;
+  loginState.recentIDArr = [
+    { id: 7, name: '虎牢', ...place, status: 4 },
+    { id: 8, name: '100%胜率', ...place, status: 1 },
+  ];
+  const list = new PanelLoginServerMediator();
+  await list.open();
+  clock.step(1000);
+  const tap = (index: number) => {
+    list.ui.list_name.row(index)!.el.click();
+    return [list.isOpen, loginState.currentSelectName, localStorage.RecentlyID];
+  };
+  expect(tap(0)).toEqual([true, '虎牢', '7']);
+  expect(tap(1)).toEqual([false, '100%胜率', '8']);
+});
+
+test('a player who logs out while the city is being loaded stays logged out', async () => {
+  vi.spyOn(resources, 'loadGroup').mockResolvedValue(true);
+  const loading = new PanelLoadingMediator();
+  await loading.open();
+  const load = async () => {
+    sent.length = 0;
+    loading.handleNotification({ name: NotificationIDs.ID_LoadNexPreResource, body: undefined });
+    await vi.waitFor(() => expect(sent).toEqual(['ID_InitFightPanel']));
+    clock.step(3900);
+  };
+  await load();
+  loading.handleNotification({ name: NotificationIDs.ID_OpenPanelLogin, body: undefined });
+  clock.step(200);
+  expect([loading.isOpen, sent.length]).toEqual([false, 1]);
+  await load();
+  clock.step(200);
+  expect(sent.slice(1)).toEqual([
+    'ID_OpenPanelMainTogglePage',
+    'ID_OpenPanelMainUserInfo',
+    'ID_OpenPanelLiaoTian',
+  ]);
+});
+
+test('a start without its data can be tried again', async () => {
+  const has = vi.spyOn(resources, 'has').mockReturnValue(false);
+  vi.spyOn(resources, 'loadGroup').mockResolvedValue(false);
+  const steps = vi.spyOn(resManager, 'initPreRes').mockResolvedValue();
+  vi.spyOn(resManager, 'getResJsonTxt').mockImplementation(() => {});
+  const loading = new PanelLoadingMediator();
+  loading.handleNotification({ name: NotificationIDs.ID_OpenPanelLoading, body: undefined });
+  await vi.waitFor(() => expect(loading.ui.btn_retry.checkVisibility()).toBe(true));
+  expect(steps).not.toHaveBeenCalled();
+  has.mockReturnValue(true);
+  loading.ui.btn_retry.click();
+  await vi.waitFor(() => expect(steps).toHaveBeenCalled());
+  expect(loading.ui.btn_retry.checkVisibility()).toBe(false);
+  clock.step(4100);
+  expect(sent).toContainEqual(['ID_OpenPanelLogin', 'isInit']);
+});

@@ -1,0 +1,37 @@
+import { beforeEach, expect, test } from 'vitest';
+import { type GameServer, loginState } from './loginState.ts';
+import { decodeName, takePlayerServers } from './servers.ts';
+
+const server = (id: number, time?: number): GameServer => ({
+  id: String(id),
+  name: '%E6%A1%83%E5%9B%AD',
+  address: 'game.test',
+  port: '80',
+  status: '1',
+  time,
+});
+const page = (count: number) => Array.from({ length: count }, (_, i) => server(i + 1));
+
+beforeEach(() => {
+  loginState.currentSelectID = 0;
+});
+
+test.each([
+  [
+    'his latest server',
+    { recent: [server(5, 5), server(9, 9), server(7, 7)], lpage: page(13) },
+    9,
+    [13, 12, 11],
+  ],
+  ['the newest one', { lpage: page(13) }, 13, [13, 12, 11]],
+  ['the newest one of full pages', { recent: [], lpage: page(20) }, 20, []],
+  ['none where there is none', {}, 0, []],
+])('a player of the platform gets %s', (_, answer, chosen, recommended) => {
+  takePlayerServers(answer);
+  expect(loginState.currentSelectID).toBe(chosen);
+  expect(loginState.tuijianIDArr.map(({ id }) => Number(id))).toEqual(recommended);
+});
+
+test('a name may come escaped, or just hold a percent sign', () => {
+  expect(['%E6%A1%83%E5%9B%AD', '100%胜率'].map(decodeName)).toEqual(['桃园', '100%胜率']);
+});

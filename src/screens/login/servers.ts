@@ -1,0 +1,55 @@
+import { PlatformType } from '../../shell/GlobalVas.ts';
+import { onGetServerStatus } from '../../shell/utils/platform.ts';
+import { NativeService } from '../../state/NativeService.ts';
+import { type GameServer, loginState } from './loginState.ts';
+
+/** What the publishing platform answers when it is asked for a player's servers. */
+export interface PlayerServers {
+  recent?: GameServer[];
+  lpage?: GameServer[];
+  maxid?: number | string;
+  whitelist?: number | string;
+  notice?: { content?: { version?: number | string; desc?: string } };
+}
+
+/** As many servers make a page of the platform's list. */
+export const PAGE = 10;
+const MAINTENANCE = 4;
+
+/** In the app the publishing platform knows the player and the servers; in a browser he types his account. */
+export const isApp = () => NativeService.instance.curPlatform === PlatformType.Zezar;
+
+/** Whether the chosen server lets this player in. */
+export const mayEnter = () => loginState.currentSelectState !== MAINTENANCE || loginState.isWhite !== 0;
+
+/** Names may come escaped. One that holds a plain "%" is none of these. */
+export function decodeName(name: string): string {
+  try {
+    return decodeURIComponent(name);
+  } catch {
+    return name;
+  }
+}
+
+export function stateOf({ state, status }: GameServer): number {
+  return state ? (onGetServerStatus(state) ?? 0) + 1 : Number(status);
+}
+
+export function chooseServer(server: GameServer): void {
+  loginState.currentSelectIP = server.address;
+  loginState.currentSelectPort = Number(server.port);
+  loginState.currentSelectID = Number(server.id);
+  loginState.currentSelectName = decodeName(server.name);
+  loginState.currentSelectState = stateOf(server);
+}
+
+/** Chooses the player's latest server, or else the newest one. */
+export function takePlayerServers({ recent, lpage, maxid, whitelist }: PlayerServers): void {
+  const all = lpage ?? [];
+  loginState.recentIDArr = (recent ?? []).toSorted((a, b) => Number(b.time) - Number(a.time));
+  loginState.tuijianIDArr = all.slice(all.length - (all.length % PAGE)).reverse();
+  loginState.maxSerNum = Number(maxid ?? 1);
+  loginState.isWhite = Number(whitelist ?? 0);
+  const server = loginState.recentIDArr[0] ?? loginState.tuijianIDArr[0] ?? all.at(-1);
+  if (server) chooseServer(server);
+}
