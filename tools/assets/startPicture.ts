@@ -1,5 +1,6 @@
 /**
- * The start page shows this picture before any script has run, so it is kept as a photograph of "loading".
+ * The start page shows this picture before any script has run, so it is kept as a photograph of "loading". It is
+ * as high as to stand, at the size that the page gives it, exactly where the client then draws its own.
  * Run it by hand when that background changes: npx tsx tools/assets/startPicture.ts
  */
 import { mkdirSync } from 'node:fs';
@@ -8,9 +9,12 @@ import { findChromium } from '../chromium.mjs';
 import { HEIGHT, WIDTH } from './landscape.ts';
 import { scenes } from './scenes.ts';
 
+const SHOWN = 1570;
+
 mkdirSync('static/imgs', { recursive: true });
 const browser = await chromium.launch({ executablePath: findChromium() });
 const page = await browser.newPage({ viewport: { width: WIDTH, height: HEIGHT } });
 await page.setContent(`<body style="margin:0">${scenes.loading()}`);
-await page.screenshot({ path: 'static/imgs/loading.jpg', type: 'jpeg', quality: 82 });
+const clip = { x: 0, y: (HEIGHT - SHOWN) / 2, width: WIDTH, height: SHOWN };
+await page.screenshot({ path: 'static/imgs/loading.jpg', type: 'jpeg', quality: 82, clip });
 await browser.close();
