@@ -3,11 +3,12 @@
  * built client. A look runs in a signed-in client ("demo", who has something of everything) unless it is
  * marked `early`.
  */
-import { noteOf } from './battle/modes.ts';
-import { FightDataManager } from './battle/replay/FightDataManager.ts';
+import { fightersOf, noteOf } from './battle/modes.ts';
+import { battleOf, FightDataManager } from './battle/replay/FightDataManager.ts';
 import { HelpProxy } from './config/HelpProxy.ts';
 import { ConfigProxy } from './config/ConfigProxy.ts';
 import { getItemArrFromCostOrDrop } from './config/parse.ts';
+import { SQMAIN_FB_FIGHT_C } from './net/requests/battles.ts';
 import { clock } from './platform/clock.ts';
 import { stage } from './platform/stage.ts';
 import { boards } from './sampleBoards.ts';
@@ -50,6 +51,14 @@ const result = (mode: BattleMode, ...outcome: unknown[]) =>
 function overLogin(open: string, body?: unknown): void {
   sendNotification(NotificationIDs.ID_OpenPanelLogin);
   sendNotification(open, body);
+}
+
+/** A battle of the main line, some rounds on. */
+async function fight(): Promise<void> {
+  if (battleOf(2)) sendNotification(NotificationIDs.ID_OpenFightPanelByFast, 2);
+  else SQMAIN_FB_FIGHT_C.SendInfo();
+  await until(() => fightersOf(2).length);
+  clock.step(15_000);
 }
 
 export const looks: Look[] = [
@@ -165,6 +174,30 @@ export const looks: Look[] = [
   { name: 'info_rune', show: () => sendNotification(NotificationIDs.ID_OpenPanelInfoRune, [0, 5]) },
   { name: 'info_skill', show: () => sendNotification(NotificationIDs.ID_OpenPanelInfoSkill, 30503301) },
   { name: 'info_artifact', show: () => sendNotification(NotificationIDs.ID_OpenPanelInfoArtifact, 1) },
+  {
+    name: 'battle_buffs',
+    async show() {
+      await fight();
+      sendNotification(NotificationIDs.ID_OpenFightBuffPanel, 2);
+    },
+  },
+  {
+    name: 'battle_buffs_of_one',
+    async show() {
+      await fight();
+      const [most] = fightersOf(2)
+        .filter(fighter => fighter && fighter.curHP > 0)
+        .sort((a, b) => b!.buffArr.length - a!.buffArr.length);
+      sendNotification(NotificationIDs.ID_OpenBuffXiangQingPanel, [2, most!.fightIndex]);
+    },
+  },
+  {
+    name: 'battle_report',
+    async show() {
+      await fight();
+      sendNotification(NotificationIDs.ID_OpenFightZhanBaoPanel, 2);
+    },
+  },
 ];
 
 /** Lets the game's time run, without waiting for it, until something is so. */

@@ -1,4 +1,7 @@
 import { DFightMediator } from './screens/battle/DFightMediator.ts';
+import { PanelBuffXQMediator } from './screens/battle/PanelBuffXQMediator.ts';
+import { PanelFightBuffMediator } from './screens/battle/PanelFightBuffMediator.ts';
+import { PanelZhanBaoMediator } from './screens/battle/PanelZhanBaoMediator.ts';
 import { resultWindows } from './screens/battle/ResultWindow.ts';
 import { DCenterTipMediator } from './screens/dialogs/DCenterTipMediator.ts';
 import { DHelpMediator } from './screens/dialogs/DHelpMediator.ts';
@@ -57,8 +60,11 @@ export const mediators = [
   PanelInfoConfirmMediator,
   PanelInfoNewConfirmMediator,
   resultWindows.PanelPvpFightOverMediator,
+  PanelFightBuffMediator,
+  PanelBuffXQMediator,
   resultWindows.PanelGuildFBFightOverMediator,
   resultWindows.PanelArenaFightOverMediator,
+  PanelZhanBaoMediator,
   PanelMainCityMediator,
   resultWindows.PanelGuildGraFightOverMediator,
   resultWindows.PanelZhanKengFightOverMediator,

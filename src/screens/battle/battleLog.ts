@@ -21,10 +21,14 @@ export function AddBattleLog(screen: Battlefield, line: string, mode: BattleMode
   if (screen.isOnShow && screen.panelType === mode) addLine(screen.ui.m_log, line);
 }
 
-/** Shows the log of a battle that has played on while the player was elsewhere. */
+/** Shows the latest lines that a mode's log holds. */
+export function showLog(log: Log, mode: BattleMode): void {
+  log.clear();
+  for (const line of logOf(mode).slice(-LINES)) log.add().m_text.text = line;
+  log.scrollToEnd();
+}
+
+/** … of a battle that has played on while the player was elsewhere. */
 export function updateFightLogByTime({ ui, panelType }: Battlefield): void {
-  if (panelType === 1) return;
-  ui.m_log.clear();
-  for (const line of logOf(panelType as BattleMode).slice(-LINES)) ui.m_log.add().m_text.text = line;
-  ui.m_log.scrollToEnd();
+  if (panelType !== 1) showLog(ui.m_log, panelType as BattleMode);
 }

@@ -31,8 +31,8 @@ export function clearCard(card: FightCard, place: number): void {
 export const healthOf = ({ curHP, maxHP }: PlayerInfo) => (maxHP > 0 ? (100 * curHP) / maxHP : 0);
 
 /** Icons of the buffs that a fighter has; those of one kind together. */
-export function showBuffs(card: FightCard, buffs: PlayerInfo['buffArr']): void {
-  card.m_buffs.fill(buffGroups(buffs, BUFF_SLOTS), (row, group?: BuffGroup) => {
+export function showBuffs(card: FightCard, buffs: PlayerInfo['buffArr'], slots = BUFF_SLOTS): void {
+  card.m_buffs.fill(buffGroups(buffs, slots), (row, group?: BuffGroup) => {
     row.el.style.visibility = group ? '' : 'hidden';
     row.m_icon.textContent = group?.buff.icon ?? '';
     row.m_count.textContent = group && group.count > 1 ? String(group.count) : '';

@@ -4,8 +4,8 @@ import { SoundManager } from '../../shell/SoundManager.ts';
 import { WindowEnumType } from '../../shell/WindowType.ts';
 import { known } from '../../state/known.ts';
 
-export const popUp = <N extends LayoutName>(window: N): Settings<N> => ({
-  resGroupName: 'Panel_Info',
+export const popUp = <N extends LayoutName>(window: N, resGroupName = 'Panel_Info'): Settings<N> => ({
+  resGroupName,
   window,
   type: WindowEnumType.POP,
   hasPanelAnimation: true,

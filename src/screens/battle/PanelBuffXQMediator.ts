@@ -1,0 +1,45 @@
+import { fightersOf } from '../../battle/modes.ts';
+import { ConfigProxy } from '../../config/ConfigProxy.ts';
+import { NotificationIDs } from '../../shell/NotificationIDs.ts';
+import type { BattleMode } from '../../state/battleModes.ts';
+import { InfoPopUp, popUp } from '../info/InfoPopUp.ts';
+
+const { getBuffData, getBuffBaseData } = ConfigProxy.instance;
+
+/** Every buff of one fighter: what it does, and for how long. */
+export class PanelBuffXQMediator extends InfoPopUp<'buffxq_win', [mode: BattleMode, place: number]> {
+  static readonly NAME = 'PanelBuffXQMediator';
+  settings = popUp('buffxq_win', 'Panel_Zhandou');
+  on = { [NotificationIDs.ID_OpenBuffXiangQingPanel]: (body: [BattleMode, number]) => this.open(body) };
+  whileShown = {
+    [NotificationIDs.ID_UpdateFightBuff]: (mode: BattleMode) => {
+      if (mode === this.body[0]) this.showBuffs();
+    },
+  };
+
+  OnEnable(): void {
+    this.ui.frame.lab_title.textContent = this.fighter?.fightName ?? '';
+    this.showBuffs();
+  }
+
+  private get fighter() {
+    const [mode, place] = this.body;
+    return fightersOf(mode)[place];
+  }
+
+  private showBuffs(): void {
+    const { fighter } = this;
+    const buffs = fighter && fighter.curHP > 0 ? fighter.buffArr : [];
+    const known = buffs.flatMap(({ buffId, buffRound }) => {
+      const buff = getBuffData(buffId);
+      return buff ? [{ buff, buffRound }] : [];
+    });
+    this.ui.m_list.fill(known, (row, { buff, buffRound }) => {
+      row.m_buff.m_icon.textContent = buff.icon;
+      row.m_buff.el.toggleAttribute('data-bad', buff.bad === 1);
+      row.m_desc.textContent = buff.desc;
+      row.m_rounds.textContent = `${buffRound}回合后失效`;
+      row.m_base.textContent = getBuffBaseData(buff.parentId)?.desc ?? '';
+    });
+  }
+}

@@ -1,0 +1,65 @@
+import { fightersOf } from '../../battle/modes.ts';
+import { battleOf } from '../../battle/replay/FightDataManager.ts';
+import { ConfigProxy } from '../../config/ConfigProxy.ts';
+import type { Ui } from '../../platform/ui/component.ts';
+import type { List } from '../../platform/ui/list.ts';
+import { sendNotification } from '../../shell/myFacade.ts';
+import { NotificationIDs } from '../../shell/NotificationIDs.ts';
+import { SoundManager } from '../../shell/SoundManager.ts';
+import type { BattleMode } from '../../state/battleModes.ts';
+import { InfoPopUp, popUp } from '../info/InfoPopUp.ts';
+import { setFitemCardInfo, showBuffs } from './cards.ts';
+import { isArtifact, isEnemy } from './field.ts';
+
+const TAP_SOUND = 2;
+const ROWS = 5;
+const BUFF_SLOTS = 8;
+
+/** Who is under which buffs in a battle, as it goes on. */
+export class PanelFightBuffMediator extends InfoPopUp<'buff_win', BattleMode> {
+  static readonly NAME = 'PanelFightBuffMediator';
+  settings = popUp('buff_win', 'Panel_Zhandou');
+  on = { [NotificationIDs.ID_OpenFightBuffPanel]: (mode: BattleMode) => this.open(mode) };
+  whileShown = {
+    [NotificationIDs.ID_UpdateFightBuff]: (mode: BattleMode) => {
+      if (mode === this.body) this.showFighters();
+    },
+  };
+
+  OnEnable(): void {
+    const battle = battleOf(this.body);
+    if (battle) {
+      this.ui.m_attacker.textContent = battle.attackName;
+      this.ui.m_defender.textContent = battle.defenderName;
+    }
+    this.showFighters();
+  }
+
+  private showFighters(): void {
+    this.fill(this.ui.m_own, false);
+    this.fill(this.ui.m_enemy, true);
+  }
+
+  private fill(list: List<Ui<'Com_buff_fighter'>>, ofEnemy: boolean): void {
+    const places = Object.keys(fightersOf(this.body))
+      .map(Number)
+      .filter(place => fightersOf(this.body)[place] && !isArtifact(place) && isEnemy(place) === ofEnemy);
+    list.fill(places.slice(0, ROWS), (row, place) => {
+      const { m_card: card, m_dead } = row;
+      const fighter = fightersOf(this.body)[place]!;
+      const alive = fighter.curHP > 0;
+      setFitemCardInfo(card, fighter, ConfigProxy.instance.getCardDataByID(fighter.itemId));
+      // a list has its own order
+      Object.assign(card, { x: 0, y: 0, alpha: 1, grayed: !alive });
+      showBuffs(card, alive ? fighter.buffArr : [], BUFF_SLOTS);
+      m_dead.hidden = alive;
+      row.onclick = () => this.openDetail(place);
+    });
+  }
+
+  private openDetail(place: number): void {
+    if ((fightersOf(this.body)[place]?.curHP ?? 0) <= 0) return;
+    SoundManager.Instance.playEffectByID(TAP_SOUND);
+    sendNotification(NotificationIDs.ID_OpenBuffXiangQingPanel, [this.body, place]);
+  }
+}

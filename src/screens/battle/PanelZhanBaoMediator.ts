@@ -1,0 +1,30 @@
+import { noteOf } from '../../battle/modes.ts';
+import { modeText } from '../../battle/modeTexts.ts';
+import { NotificationIDs } from '../../shell/NotificationIDs.ts';
+import { type BattleMode, modeNumbers } from '../../state/battleModes.ts';
+import { InfoPopUp, popUp } from '../info/InfoPopUp.ts';
+import { addLine, showLog } from './battleLog.ts';
+
+/** Most reports are called like the result. */
+const titleOf = (mode: BattleMode) => (mode === 25 ? '跨服战' : modeText(mode, 'result'));
+
+/** A battle in words, to be read in peace while it goes on. */
+export class PanelZhanBaoMediator extends InfoPopUp<'zhanbao_win', BattleMode> {
+  static readonly NAME = 'PanelZhanBaoMediator';
+  settings = popUp('zhanbao_win', 'Panel_Zhandou');
+  on = { [NotificationIDs.ID_OpenFightZhanBaoPanel]: (mode: BattleMode) => this.open(mode) };
+  whileShown = Object.fromEntries(
+    modeNumbers.map(mode => [
+      noteOf('ID_AddBattleLog', mode),
+      (line: string) => {
+        // none is taken off while the player reads
+        if (mode === this.body) addLine(this.ui.m_list, line, Number.POSITIVE_INFINITY);
+      },
+    ]),
+  );
+
+  OnEnable(): void {
+    this.ui.frame.lab_title.textContent = titleOf(this.body);
+    showLog(this.ui.m_list, this.body);
+  }
+}
