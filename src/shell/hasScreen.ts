@@ -7,3 +7,8 @@ export function hasScreen(open?: string): open is string {
   sendNotification(NotificationIDs.ID_ErrorCode, '尚未开放，敬请期待');
   return false;
 }
+
+/** Opens the screen if there is one. */
+export function openScreen(open: string, body?: unknown): void {
+  if (hasScreen(open)) sendNotification(open, body);
+}

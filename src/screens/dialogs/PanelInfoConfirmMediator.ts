@@ -47,7 +47,7 @@ export class PanelInfoConfirmMediator extends ConfirmDialog {
   m_type = NONE;
 
   private ask(confirm: Confirm, type = NONE): void {
-    if (SENT_AWAY.includes(this.m_type)) return;
+    if (this.isOpen && SENT_AWAY.includes(this.m_type)) return;
     this.m_type = type;
     this.open(confirm);
   }

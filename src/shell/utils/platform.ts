@@ -122,6 +122,7 @@ export function sdkLogin(token: string, _time: string, uid: string, sessid: stri
 
 /** Asks for a page of all servers; the server list shows it. */
 export function getServerList(token: string, page: number, size: number): void {
+  if (!token) console.warn('token 异常');
   const fields = { page, page_size: size || 10, token: token || '0', type: 1 };
   void ask('getServerList', fields, (code, _, data) => {
     const isPage = code === 0 && Array.isArray(data) && data.length > 0;
