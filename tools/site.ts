@@ -35,7 +35,7 @@ const GROUPS: Record<string, string[]> = {
       'tipsback',
     ],
   ],
-  nextPre: ['emoji', 'GuidLeader', 'Panel_Zhandou', 'fightBG', 'fightOverBack'],
+  nextPre: ['emoji', 'GuidLeader', 'Panel_Zhandou', 'Fight_Effects', 'fightBG', 'fightOverBack'],
 };
 
 const TYPES: Record<string, string> = {

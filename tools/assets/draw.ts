@@ -28,13 +28,14 @@ const OWN: Record<string, string> = {
 };
 OWN.coins = `<g transform="translate(150 20) scale(.66)">${OWN.coin}</g><g transform="translate(10 150) scale(.66)">${OWN.coin}</g>`;
 
-/** The outline of an icon, which takes the colour around it. It stands once in the package: see `sheet`. */
+/** An icon, which takes the colour around it. Its outline stands once in the package: see `sheet`. */
 export const shape = (name: string): string => `<use href="#shape-${name}"/>`;
 
-function outline(name: string): string {
+/** The outline itself, for a package of few icons. */
+export function outline(name: string): string {
   const body = OWN[name] ?? icons[name]?.body;
   if (!body) throw new Error(`no icon is called ${name}`);
-  return `<g id="shape-${name}">${body.replaceAll(' fill="currentColor"', '').replace(/(\.\d)\d+/g, '$1')}</g>`;
+  return body.replaceAll(' fill="currentColor"', '').replace(/(\.\d)\d+/g, '$1');
 }
 
 const gradients = Object.entries(INKS)
@@ -66,7 +67,8 @@ export const lettering = (
 /** The gradients and outlines that painted icons refer to. */
 export function paints(pictures: string): string {
   const shapes = new Set([...pictures.matchAll(/#shape-([\w-]+)/g)].map(match => match[1]));
-  return `<defs>${gradients}${[...shapes].map(outline).join('\n')}</defs>`;
+  const outlines = [...shapes].map(name => `<g id="shape-${name}">${outline(name)}</g>`);
+  return `<defs>${gradients}${outlines.join('\n')}</defs>`;
 }
 
 /** The file of a package that holds only pictures. Helpers bear its name, for the page knows all ids at once. */

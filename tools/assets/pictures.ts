@@ -6,6 +6,7 @@ import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { globSync } from 'tinyglobby';
 import type { Step } from '../generate.ts';
 import { sheet, symbol } from './draw.ts';
+import { effects } from './effects.ts';
 import { activities } from './icons/activities.ts';
 import { common } from './icons/common.ts';
 import { ITEM_IDS, type Item, itemPicture } from './icons/items.ts';
@@ -73,6 +74,7 @@ export function writePictures(items: Item[]): void {
     `${SITE}/ui/Res_Common_Uncompress.html`,
     `<svg>${FORMATIONS.map(formation).join('\n')}</svg>\n`,
   );
+  writeFileSync(`${SITE}/ui/Fight_Effects.html`, effects());
   for (const [name, draw] of Object.entries(scenes))
     writeFileSync(`${SITE}/assets/image/${name}.svg`, draw());
 }

@@ -1,9 +1,207 @@
-import type { BattleInfo_Action } from '../../../generated/protocol/Battle_pb.ts';
+/**
+ * What a battle record tells, made visible. `showActionEffect` brings the mode's fighters up to date, and if the mode
+ * shows, plays the action: here is how skills move, in `wounds.ts` what they do to each.
+ */
+import {
+  type BattleInfo_Action,
+  type BattleInfo_Person,
+  effectType as Effect,
+  actionType as Kind,
+} from '../../../generated/protocol/Battle_pb.ts';
+import { fightersOf } from '../../battle/modes.ts';
+import { roundsOf } from '../../battle/modeTexts.ts';
+import { ConfigProxy } from '../../config/ConfigProxy.ts';
+import type { RowOf } from '../../config/store.ts';
+import { ease, tween } from '../../platform/tween.ts';
+import { sendNotification } from '../../shell/myFacade.ts';
+import { NotificationIDs } from '../../shell/NotificationIDs.ts';
+import { SoundManager } from '../../shell/SoundManager.ts';
 import type { BattleMode } from '../../state/battleModes.ts';
-import type { Battlefield, FightCard } from './field.ts';
+import { MainPlayerData } from '../../state/MainPlayerData.ts';
+import { type Battlefield, isArtifact, isEnemy, PlayerPos, placeOf } from './field.ts';
+import { move, play, type Scene, wait } from './scenes.ts';
+import { giveBack, showPicture, showShot, take } from './views.ts';
+import { doPersonWound, goHome, isBlow } from './wounds.ts';
 
-/** Brings a mode's fighters up to date after an action, and shows it if the mode is on the screen. */
-export function showActionEffect(_screen: Battlefield, _action: BattleInfo_Action, _mode: BattleMode): void {}
+const SOUND = { melee: 7, shot: 8, cast: 9 };
+/** in place of a picture's name */
+const NONE = '0';
 
-/** Takes a card's floating texts and running effects away. */
-export function clearAllbuffContent(_card: FightCard): void {}
+export function showActionEffect(screen: Battlefield, action: BattleInfo_Action, mode: BattleMode): void {
+  const isShown = screen.panelType === mode;
+  if (isShown) screen.ui.m_round.textContent = `${action.round || 1}/${roundsOf(mode)}回合`;
+  updateFighters(action, mode);
+  sendNotification(NotificationIDs.ID_UpdateFightBuff, mode);
+  if (!isShown || !screen.isOnShow) return;
+  const { active, passive } = action;
+  resetAllPosition(screen);
+  if (active) doAction(screen, action, active, mode);
+  else for (const person of passive) doPersonWound(screen, action, person, mode);
+}
+
+function updateFighters({ type, active, passive }: BattleInfo_Action, mode: BattleMode): void {
+  const fighters = fightersOf(mode);
+  for (const person of active ? [active, ...passive] : passive) {
+    const fighter = fighters[placeOf(person)];
+    if (fighter) Object.assign(fighter, { curHP: Number(person.hp), buffArr: [...person.buffInfo] });
+  }
+  const actor = active && fighters[placeOf(active)];
+  if (!actor) return;
+  const isCharge = type === Kind.ACTION_ARTIFACT_UPDATE && isArtifact(actor.fightIndex);
+  actor.shenqiCount = isCharge ? (active.effect?.effectValue ?? 0) : 0;
+}
+
+/** Who stands lower on the screen stands in front. */
+function resetAllPosition(screen: Battlefield): void {
+  screen.fightItemArr.forEach(({ el }, place) => {
+    el.style.zIndex = String(PlayerPos[place].y);
+    el.removeAttribute('data-acting');
+  });
+}
+
+function doAction(
+  screen: Battlefield,
+  action: BattleInfo_Action,
+  active: BattleInfo_Person,
+  mode: BattleMode,
+): void {
+  const { type, passive } = action;
+  if (type === Kind.ACTION_BUFF_SKIP) return;
+  if (type === Kind.ACTION_TRIGGER_SKILL || type === Kind.ACTION_ARTIFACT_UPDATE)
+    return doPersonWound(screen, action, active, mode);
+  if (type !== Kind.ACTION_USE_SKILL) {
+    for (const person of passive) doPersonWound(screen, action, person, mode);
+    return;
+  }
+  const skill = ConfigProxy.instance.getNewSkillsDataById(action.skillId ?? 0);
+  if (!skill) return console.log('技能使用报错', action);
+  const place = placeOf(active);
+  const card = screen.fightItemArr[place];
+  if (!skill.isNomalSkill && skill.skillType) announce(screen, skill.name, place);
+  goHome(card, place);
+  card.el.setAttribute('data-acting', '');
+  const deed: Deed = { screen, action, mode, skill, place, speed: MainPlayerData.fightSpeed };
+  const way = WAYS[skill.actionType];
+  if (way) play(way(deed));
+}
+
+/** A skill in use. */
+interface Deed {
+  screen: Battlefield;
+  action: BattleInfo_Action;
+  mode: BattleMode;
+  skill: RowOf<'skills'>;
+  /** where its user stands */
+  place: number;
+  speed: number;
+}
+type People = BattleInfo_Person[];
+
+/** How skills move: what is done, and whether to all at once or to one after the other. */
+const way = (deal: (deed: Deed, people: People) => Scene, turns: (people: People) => People[]) =>
+  function* (deed: Deed): Scene {
+    for (const people of turns(deed.action.passive)) yield* deal(deed, people);
+    const home = PlayerPos[deed.place];
+    yield move(cardOf(deed), { ...home, scale: 1 }, travelTime(deed, home), ease.backInOut);
+  };
+const together = (people: People) => [people];
+/** Each blow with what follows from it. */
+function inTurn(people: People): People[] {
+  const turns: People[] = [];
+  for (const person of people) {
+    if (isBlow(person) || !turns.length) turns.push([]);
+    turns.at(-1)!.push(person);
+  }
+  return turns;
+}
+
+const doJCSkill = way(strike, together);
+const doJCSkill_Many = way(strike, inTurn);
+const doYCSkill = way(shoot, together);
+const doYCSkill_Many = way(shoot, inTurn);
+const doYCSkill2 = way(cast, together);
+const doYCSkill_Many2 = way(cast, inTurn);
+
+/** By a skill's `actionType`. */
+const WAYS: Record<number, ReturnType<typeof way> | undefined> = {
+  1: doJCSkill,
+  2: doYCSkill,
+  3: doJCSkill_Many,
+  4: doYCSkill_Many,
+  5: doYCSkill2,
+  6: doYCSkill_Many2,
+};
+
+const cardOf = ({ screen, place }: Deed) => screen.fightItemArr[place];
+
+function travelTime({ speed, ...deed }: Deed, { x, y }: { x: number; y: number }): number {
+  const card = deed.screen.fightItemArr[deed.place];
+  return Math.min(200, (150 * Math.hypot(card.x - x, card.y - y)) / 147 / speed);
+}
+
+/** Runs up to the enemy, draws back, strikes. */
+function* strike(deed: Deed, people: People): Scene {
+  const { screen, place, speed } = deed;
+  const target = people.find(isBlow) ?? people.find(({ type }) => type !== deed.action.active!.type);
+  if (!target) return land(deed, people);
+  const [card, struck] = [cardOf(deed), screen.fightItemArr[placeOf(target)]];
+  const { x, y } = PlayerPos[placeOf(target)];
+  const side = isEnemy(place) ? -1 : 1;
+  const before = (distance: number) => ({ x, y: y + side * distance });
+  card.el.style.zIndex = '1001';
+  struck.el.style.zIndex = '1000';
+  yield move(card, before(100), travelTime(deed, before(100)), ease.quadOut);
+  yield move(card, { ...before(120), scale: 1.12 }, 50 / speed, ease.quadOut);
+  SoundManager.Instance.playEffectByID(SOUND.melee);
+  showHits(deed, people);
+  yield move(card, { ...before(60), scale: 1 }, 80 / speed, ease.circIn);
+  land(deed, people);
+  if (target.effect?.effectType === Effect.EFFECT_MISS) return;
+  const back = () => tween(struck, { y }, { ms: 50 });
+  tween(struck, { y: y - side * 60 }, { ms: 50 / speed, ease: ease.circOut, done: back });
+}
+
+function* shoot(deed: Deed, people: People): Scene {
+  const { screen, place, skill, speed } = deed;
+  const struck = people.filter(isBlow);
+  if (struck.length) SoundManager.Instance.playEffectByID(SOUND.shot);
+  if (struck.length && skill.attackEffect !== NONE) {
+    const ms = 200 / speed;
+    for (const target of struck) showShot(screen, skill.attackEffect, place, placeOf(target), ms);
+    yield wait(ms);
+  }
+  showHits(deed, people);
+  land(deed, people);
+}
+
+function* cast(deed: Deed, people: People): Scene {
+  const { screen, place, skill, speed } = deed;
+  SoundManager.Instance.playEffectByID(SOUND.cast);
+  if (skill.attackEffect !== NONE) showPicture(screen, skill.attackEffect, place);
+  yield move(cardOf(deed), { scale: 1.2 }, 100 / speed, ease.quadOut);
+  yield move(cardOf(deed), { scale: 1 }, 50 / speed);
+  showHits(deed, people);
+  land(deed, people);
+}
+
+function land({ screen, action, mode }: Deed, people: People): void {
+  for (const person of people) doPersonWound(screen, action, person, mode);
+}
+
+/** On those who are struck at, or if it is no attack, on all whom it reaches. */
+function showHits({ screen, skill }: Deed, people: People): void {
+  if (skill.hurtEffect === NONE) return;
+  const struck = people.filter(isBlow);
+  const places = new Set((struck.length ? struck : people).map(placeOf));
+  for (const place of places) showPicture(screen, skill.hurtEffect, place);
+}
+
+/** The skill's name crosses the field where nobody stands. */
+function announce(screen: Battlefield, name: string, place: number): void {
+  const banner = take('skillitem');
+  banner.c1.selectedIndex = isEnemy(place) ? 1 : 0;
+  banner.m_name.textContent = name;
+  screen.ui.m_field.append(banner.el);
+  banner.t0.timeScale = MainPlayerData.fightSpeed;
+  banner.t0.play({ done: () => giveBack(banner) });
+}

@@ -4,8 +4,8 @@ import { stopTweens } from '../../platform/tween.ts';
 import { setPortrait } from '../../shell/utils/portrait.ts';
 import { grade, RES } from '../../state/itemBox.ts';
 import type { PlayerInfo } from '../../state/PlayerInfo.ts';
-import { clearAllbuffContent } from './actions.ts';
 import { type FightCard, isArtifact, PlayerPos } from './field.ts';
+import { clearAllbuffContent } from './views.ts';
 
 /** pages of a card */
 export const FIGHTER = 0;
@@ -20,7 +20,8 @@ const FULL_CHARGE = 3;
 export function clearCard(card: FightCard, place: number): void {
   stopTweens(card);
   stopTweens(card.m_hp);
-  Object.assign(card, PlayerPos[place], { alpha: 1, scale: 1, data: undefined });
+  Object.assign(card, PlayerPos[place], { alpha: 1, scale: 1 });
+  card.el.style.zIndex = '';
   card.c1.selectedIndex = isArtifact(place) ? ARTIFACT : EMPTY;
   card.m_hp.value = 100;
   card.m_artifact.hidden = true;
@@ -28,12 +29,14 @@ export function clearCard(card: FightCard, place: number): void {
   clearAllbuffContent(card);
 }
 
-export const healthOf = ({ curHP, maxHP }: PlayerInfo) => (maxHP > 0 ? (100 * curHP) / maxHP : 0);
+export const healthOf = ({ curHP, maxHP }: Pick<PlayerInfo, 'curHP' | 'maxHP'>) =>
+  maxHP > 0 ? (100 * curHP) / maxHP : 0;
 
 /** Icons of the buffs that a fighter has; those of one kind together. */
 export function showBuffs(card: FightCard, buffs: PlayerInfo['buffArr'], slots = BUFF_SLOTS): void {
   card.m_buffs.fill(buffGroups(buffs, slots), (row, group?: BuffGroup) => {
     row.el.style.visibility = group ? '' : 'hidden';
+    row.el.toggleAttribute('data-bad', group?.buff.bad === 1);
     row.m_icon.textContent = group?.buff.icon ?? '';
     row.m_count.textContent = group && group.count > 1 ? String(group.count) : '';
   });
@@ -54,6 +57,7 @@ export function setFitemCardInfo(
   showBuffs(card, fighter.buffArr);
   if (isArtifact(fightIndex)) {
     card.m_artifact.hidden = false;
+    card.m_artifactIcon.url = `${RES}artifact_${fighter.oneCha?.id}`;
     card.m_artifactName.textContent = fightName;
     card.m_charge.value = (100 * fighter.shenqiCount) / FULL_CHARGE;
     return;
