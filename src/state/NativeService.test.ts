@@ -23,9 +23,9 @@ afterEach(() => {
 test('the app is asked to log in, and its answer names the player but no secret enters the log', () => {
   expect(calls).toEqual([['sendToNativeLogin', '1']]);
   globalThis.nativeCallback!('sendToLogin', 'secret|1700000000|u9|session|device');
-  globalThis.nativeCallback!('sendToJS', 'Zezar.Login.Success|u1/t1');
+  globalThis.nativeCallback!('sendToJS', 'Zezar.Login.Success|u1/t1/=');
   const { quickUID, quickToken } = NativeService.instance;
-  expect([GlobalVas.fnx_IsHeFa, GlobalVas.fnx_uid, quickUID, quickToken]).toEqual([true, 'u9', 'u1', 't1']);
+  expect([GlobalVas.fnx_IsHeFa, GlobalVas.fnx_uid, quickUID, quickToken]).toEqual([true, 'u9', 'u1', 't1/=']);
   expect(JSON.stringify(log.mock.calls)).not.toMatch(/secret|t1/);
 });
 
