@@ -3,12 +3,13 @@
  * built client. A look runs in a signed-in client ("demo", who has something of everything) unless it is
  * marked `early`.
  */
-import { fightersOf, noteOf } from './battle/modes.ts';
+import { fightersOf, logOf, noteOf } from './battle/modes.ts';
 import { battleOf, FightDataManager } from './battle/replay/FightDataManager.ts';
 import { HelpProxy } from './config/HelpProxy.ts';
 import { ConfigProxy } from './config/ConfigProxy.ts';
 import { getItemArrFromCostOrDrop } from './config/parse.ts';
 import { SQMAIN_FB_FIGHT_C } from './net/requests/battles.ts';
+import { SQCHALLENGE_DEFENDER_C } from './net/requests/pvp.ts';
 import { clock } from './platform/clock.ts';
 import { stage } from './platform/stage.ts';
 import { boards } from './sampleBoards.ts';
@@ -53,12 +54,11 @@ function overLogin(open: string, body?: unknown): void {
   sendNotification(open, body);
 }
 
-/** A battle of the main line, some rounds on. */
-async function fight(): Promise<void> {
-  if (battleOf(2)) sendNotification(NotificationIDs.ID_OpenFightPanelByFast, 2);
-  else SQMAIN_FB_FIGHT_C.SendInfo();
-  await until(() => fightersOf(2).length);
-  clock.step(15_000);
+/** A battle, of the main line if no other is asked for, some rounds on. */
+async function fight(mode: BattleMode = 2, ask = SQMAIN_FB_FIGHT_C.SendInfo): Promise<void> {
+  if (battleOf(mode)) sendNotification(NotificationIDs.ID_OpenFightPanelByFast, mode);
+  else ask();
+  await until(() => battleOf(mode) && logOf(mode).length > 30);
 }
 
 export const looks: Look[] = [
@@ -174,6 +174,15 @@ export const looks: Look[] = [
   { name: 'info_rune', show: () => sendNotification(NotificationIDs.ID_OpenPanelInfoRune, [0, 5]) },
   { name: 'info_skill', show: () => sendNotification(NotificationIDs.ID_OpenPanelInfoSkill, 30503301) },
   { name: 'info_artifact', show: () => sendNotification(NotificationIDs.ID_OpenPanelInfoArtifact, 1) },
+  {
+    name: 'idle',
+    async show() {
+      sendNotification(NotificationIDs.ID_OpenFightPanelByFast, 1);
+      clock.step(1800);
+    },
+  },
+  { name: 'battle', show: () => fight() },
+  { name: 'battle_arena', show: () => fight(20, () => SQCHALLENGE_DEFENDER_C.SendInfo(1, 0)) },
   {
     name: 'battle_buffs',
     async show() {

@@ -1,18 +1,45 @@
 import type { BattleInfo_Action, BattleInfo_Character } from '../../../generated/protocol/Battle_pb.ts';
-import { fightersOf, flagOf, noteOf } from '../../battle/modes.ts';
+import { driverOf, fightersOf, flagOf, noteOf } from '../../battle/modes.ts';
+import { modeText, roundsOf, stageOf } from '../../battle/modeTexts.ts';
+import { quickFight } from '../../battle/quickFight.ts';
 import { battleOf } from '../../battle/replay/FightDataManager.ts';
+import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { create } from '../../platform/ui/component.ts';
 import { BaseMediator, type Handlers } from '../../shell/BaseMediator.ts';
 import { GamePrecedure } from '../../shell/GamePrecedure.ts';
+import { GlobalVas } from '../../shell/GlobalVas.ts';
+import { openScreen } from '../../shell/hasScreen.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { SoundManager } from '../../shell/SoundManager.ts';
+import { screenNotes } from '../../shell/screenNotes.ts';
 import { WindowEnumType } from '../../shell/WindowType.ts';
-import { type BattleMode, modeNumbers } from '../../state/battleModes.ts';
-import { PlayerInfo } from '../../state/PlayerInfo.ts';
+import { type BattleMode, endingOf, modeNumbers } from '../../state/battleModes.ts';
+import { MainPlayerData } from '../../state/MainPlayerData.ts';
+import type { PlayerInfo } from '../../state/PlayerInfo.ts';
 import { showActionEffect } from './actions.ts';
-import { AddBattleLog } from './battleLog.ts';
+import { AddBattleLog, updateFightLogByTime } from './battleLog.ts';
 import { clearCard, setFitemCardInfo } from './cards.ts';
-import { type Battlefield, type FightCard, isEnemy, PlayerPos, placeOf } from './field.ts';
+import {
+  type Battlefield,
+  type FightCard,
+  fighterAt,
+  isArtifact,
+  isEnemy,
+  PlayerPos,
+  placeOf,
+} from './field.ts';
+import { IdleFight } from './idleFight.ts';
+import { idleStage, MainLine } from './mainLine.ts';
+
+const TAP_SOUND = 2;
+const IDLE = 1;
+const MAIN_LINE = 2;
+const ENDLESS = 5;
+/** from here on another player defends, or what the record names */
+const FIRST_RIVAL = 20;
+
+const { onGetunitDataByID } = ConfigProxy.instance;
+const formationPicture = (formation = 0) => `ui://Res_Common_Uncompress/formation_${formation}`;
 
 /** The battle screen: every battle of the game, and between them the idle fight with the main line's controls. */
 export class DFightMediator extends BaseMediator<'zhandou_win', number> implements Battlefield {
@@ -31,41 +58,164 @@ export class DFightMediator extends BaseMediator<'zhandou_win', number> implemen
       this.panelType = mode;
       this.open(mode);
     },
+    [NotificationIDs.ID_InitMainFbInfo]: () => this.updateInfo(),
+    [screenNotes.DFightMediator.updateHookReward]: () => this.mainLine?.updateHookReward(),
+    [NotificationIDs.ID_UpdateHPPlayerInfoSync]: () => {
+      quickFight.answered();
+      if (this.isOpen) this.mainLine?.updateFastFightCount();
+    },
+    [NotificationIDs.ID_ErrorCode]: () => quickFight.answered(),
+    [NotificationIDs.ID_OnLeaderToGetReachedReward]: () => this.mainLine?.GuideGetReachReward(),
+    [NotificationIDs.ID_OnLeaderToFightBoss]: () => this.mainLine?.GuideFightBoss(),
+    [NotificationIDs.ID_OnLeaderToFastFight]: () => this.mainLine?.GuideFastFight(),
+    [NotificationIDs.ID_OnLeaderToFightBaoXiang]: () => this.mainLine?.GuideFightBaoXiang(),
     ...Object.assign({}, ...modeNumbers.map(mode => this.ofMode(mode))),
   };
+  whileShown: Handlers = {
+    [NotificationIDs.ID_UpdateRedPoint]: () => this.mainLine.updateXSRedInfo(),
+    [NotificationIDs.ID_UpdateNextEndlessFightData]: () => {
+      if (this.panelType === ENDLESS) this.initMapName();
+    },
+  };
 
-  panelType = 1;
+  panelType = IDLE;
   fightItemArr: FightCard[] = [];
+  heroIds = { own: [] as number[], enemy: [] as number[] };
+  private mainLine!: MainLine;
+  private readonly idle = new IdleFight(this);
 
   get isOnShow(): boolean {
     return this.isOpen;
   }
 
+  /** The battle that shows; none in the idle fight. */
+  private get battle() {
+    return this.panelType === IDLE ? undefined : battleOf(this.panelType as BattleMode);
+  }
+
   InitUI(): void {
     super.InitUI();
-    this.ui.m_loader_bg.url = 'fightBG';
+    const { ui } = this;
+    ui.m_loader_bg.url = 'fightBG';
     this.fightItemArr = PlayerPos.map(() => create('Com_card'));
-    this.ui.m_field.append(...this.fightItemArr.map(card => card.el));
-    this.initFightItem();
+    ui.m_field.append(...this.fightItemArr.map(card => card.el));
+    this.fightItemArr.forEach(clearCard);
+    this.mainLine = new MainLine(ui);
+    this.mainLine.updateHookReward();
+    ui.m_btn_report.onclick = () => this.openAbout(NotificationIDs.ID_OpenFightZhanBaoPanel, this.panelType);
+    ui.m_btn_buff.onclick = () => this.openAbout(NotificationIDs.ID_OpenFightBuffPanel, this.panelType);
+    ui.m_own.onclick = () => this.openRestricts(this.heroIds.own);
+    ui.m_enemy.onclick = () => this.openRestricts(this.heroIds.enemy);
+    ui.m_btn_speed.onclick = () => {
+      GlobalVas.isFightSpeed = !GlobalVas.isFightSpeed;
+      ui.m_speed.textContent = GlobalVas.isFightSpeed ? 'X2' : 'X1';
+    };
+    ui.m_btn_skip.onclick = () => {
+      if (this.battle) driverOf(this.panelType as BattleMode)?.doFightEnd();
+    };
   }
 
+  /** Also when another mode takes the place of the one that shows. */
   OnEnable(): void {
-    SoundManager.Instance.playBG('battleBG');
-    this.ui.m_cPage.selectedIndex = this.panelType === 1 ? 0 : 1;
+    const { ui, mainLine, idle, battle } = this;
     const mode = this.panelType as BattleMode;
-    if (this.panelType === 1 || !battleOf(mode)) return;
-    this.initFightItem();
+    SoundManager.Instance.playBG('battleBG');
+    this.hideBanner();
+    mainLine.updateFastFightCount();
+    mainLine.updateHookReward();
+    mainLine.updateXSRedInfo();
+    ui.m_cPage.selectedIndex = this.panelType === IDLE ? 0 : 1;
+    ui.m_btn_reach.hidden = this.panelType > MAIN_LINE;
+    this.updateInfo();
+
+    if (this.panelType === IDLE) {
+      if (idle.isFalseFighting) return;
+      idle.isFalseFighting = true;
+      this.initMapName();
+      idle.initFalseFightData();
+      return;
+    }
+    idle.isFalseFighting = false;
+    if (!battle) return;
+    idle.release();
+    this.initMapName();
+    this.fightItemArr.forEach(clearCard);
     GamePrecedure.Instance.updating.add(flagOf(mode));
     if (fightersOf(mode).length) this.initFightByTime(mode);
+    else this.initFightStart(mode);
   }
 
-  private initFightItem(): void {
+  /** The replays go on. */
+  OnDisable(): void {
+    this.panelType = IDLE;
+    this.idle.isFalseFighting = false;
+    this.hideBanner();
     this.fightItemArr.forEach(clearCard);
+    this.idle.release();
   }
 
+  private updateInfo(): void {
+    if (this.ui && this.panelType <= MAIN_LINE) this.mainLine.updateInfo();
+  }
+
+  private openAbout(window: string, body: unknown): void {
+    SoundManager.Instance.playEffectByID(TAP_SOUND);
+    openScreen(window, body);
+  }
+
+  /** What the camps of one side gain by standing together. */
+  private openRestricts(heroes: number[]): void {
+    if (heroes.length) this.openAbout(NotificationIDs.ID_OpenPanelRoleRestricts, heroes);
+    else SoundManager.Instance.playEffectByID(TAP_SOUND);
+  }
+
+  /** Where it is fought, and who against whom. */
+  private initMapName(): void {
+    const { ui, panelType, battle } = this;
+    const { mainFBInfo, PlayerInfo: player, LineUpInfo } = MainPlayerData;
+    if (!mainFBInfo) return;
+    const mode = panelType as BattleMode;
+    const stage = battle ? stageOf(mode, battle) : idleStage();
+    const unit = onGetunitDataByID(stage?.unitId ?? 0);
+    const isRival = panelType >= FIRST_RIVAL;
+    ui.m_stage.textContent = battle ? modeText(mode, 'stage') : (stage?.name ?? '');
+    this.showRound(1);
+    ui.m_ownName.textContent = player?.name ?? '';
+    ui.m_enemyName.textContent = (isRival ? battle?.defenderName : unit?.name) ?? '';
+    ui.m_ownFormation.url = formationPicture(
+      battle?.attackLineUp ?? LineUpInfo[GlobalVas.BattleNewType.MAIN_FB]?.Type,
+    );
+    ui.m_enemyFormation.url = formationPicture(battle?.defenderLineUp ?? unit?.formation);
+    if (!battle) return this.mainLine.setMainFBHookBaseReward();
+    const heroes = battle.battleData?.character.filter(person => !isArtifact(placeOf(person))) ?? [];
+    const ids = (ofEnemy: boolean) =>
+      heroes.filter(person => isEnemy(placeOf(person)) === ofEnemy).map(({ itemId }) => itemId);
+    this.heroIds = { own: ids(false), enemy: ids(true) };
+  }
+
+  private showRound(round: number): void {
+    this.ui.m_round.textContent = `${round}/${roundsOf(this.panelType)}回合`;
+  }
+
+  /** A new battle is announced. */
+  private initFightStart(mode: BattleMode): void {
+    const { m_banner, t0 } = this.ui;
+    m_banner.textContent = modeText(mode, 'banner');
+    m_banner.hidden = false;
+    t0.play({ done: () => this.hideBanner() });
+  }
+
+  private hideBanner(): void {
+    this.ui.t0.stop();
+    this.ui.m_banner.hidden = true;
+  }
+
+  /** One that has gone on unseen stands where it is now. */
   private initFightByTime(mode: BattleMode): void {
+    this.showRound(MainPlayerData[`fightRound${endingOf(mode)}`] || 1);
     for (const fighter of fightersOf(mode))
       if (fighter) setFitemCardInfo(this.fightItemArr[fighter.fightIndex], fighter);
+    updateFightLogByTime(this);
   }
 
   /** What a mode's replay tells, also while another one shows. */
@@ -80,35 +230,23 @@ export class DFightMediator extends BaseMediator<'zhandou_win', number> implemen
   }
 
   private resetAllChar(list: BattleInfo_Character[], mode: BattleMode): void {
-    const shown = this.panelType === mode;
-    if (shown) {
+    const isShown = this.panelType === mode;
+    if (isShown) {
       this.ui.m_log.clear();
-      this.initFightItem();
+      this.fightItemArr.forEach(clearCard);
     }
     for (const person of list) {
-      const fighter = this.initPrepareCharacter(person, mode);
-      if (shown) setFitemCardInfo(this.fightItemArr[fighter.fightIndex], fighter);
+      const fighter = this.initPrepareCharacter(person);
+      fightersOf(mode)[fighter.fightIndex] = fighter;
+      if (isShown) setFitemCardInfo(this.fightItemArr[fighter.fightIndex], fighter);
     }
   }
 
-  private initPrepareCharacter(person: BattleInfo_Character, mode: BattleMode): PlayerInfo {
-    const place = placeOf(person);
-    const fighter = Object.assign(PlayerInfo.take(), {
-      startX: PlayerPos[place].x,
-      startY: PlayerPos[place].y,
-      fightPos: person.pos,
-      fightIndex: place,
-      fightType: isEnemy(place) ? 2 : 1,
-      maxHP: Number(person.hp),
-      curHP: Number(person.curHp),
-      level: person.level,
-      star: person.star,
-      fightName: person.name,
-      itemId: person.itemId,
-      shenqiCount: 0,
-      oneCha: person,
-    });
-    fightersOf(mode)[place] = fighter;
-    return fighter;
+  private initPrepareCharacter(person: BattleInfo_Character): PlayerInfo {
+    const { hp, level, star, name: fightName, itemId } = person;
+    // a record may pass over the life of those who come unhurt
+    const curHP = Number(Object.hasOwn(person, 'curHp') ? person.curHp : hp);
+    const facts = { maxHP: Number(hp), curHP, level, star, fightName, itemId, oneCha: person };
+    return fighterAt(placeOf(person), facts);
   }
 }

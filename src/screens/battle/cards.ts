@@ -8,9 +8,9 @@ import { type FightCard, isArtifact, PlayerPos } from './field.ts';
 import { clearAllbuffContent } from './views.ts';
 
 /** pages of a card */
-export const FIGHTER = 0;
-export const EMPTY = 1;
-export const ARTIFACT = 2;
+const FIGHTER = 0;
+const EMPTY = 1;
+const ARTIFACT = 2;
 
 const BUFF_SLOTS = 6;
 const TOP_LEVEL = 340;
@@ -42,13 +42,13 @@ export function showBuffs(card: FightCard, buffs: PlayerInfo['buffArr'], slots =
   });
 }
 
-/** Shows a fighter as he is now. One of a battle record has the camp and profession of his hero. */
+const heroOf = ({ oneCha }: PlayerInfo) => ConfigProxy.instance.getCardDataByID(oneCha?.id ?? 0);
+
+/** Shows a fighter as he is now. */
 export function setFitemCardInfo(
   card: FightCard,
   fighter: PlayerInfo,
-  hero: { camp: number; type?: number } | undefined = ConfigProxy.instance.getCardDataByID(
-    fighter.oneCha?.id ?? 0,
-  ),
+  hero: { camp: number; type?: number } | undefined = heroOf(fighter),
 ): void {
   const { fightIndex, fightName, curHP, level, star } = fighter;
   Object.assign(card, PlayerPos[fightIndex], { alpha: curHP > 0 ? 1 : 0 });

@@ -1,4 +1,5 @@
 import type { Ui } from '../../platform/ui/component.ts';
+import { PlayerInfo } from '../../state/PlayerInfo.ts';
 
 export type FightCard = Ui<'Com_card'>;
 
@@ -19,6 +20,21 @@ export const PlayerPos = Array.from({ length: 20 }, (_, place) => {
   return { x: 125 + 250 * (cell % 3), y: isEnemy(place) ? 254 - row : 441 + row };
 });
 
+/** A record from the pool for whoever stands in a place. */
+export const fighterAt = (place: number, facts: Partial<PlayerInfo>): PlayerInfo =>
+  Object.assign(
+    PlayerInfo.take(),
+    {
+      startX: PlayerPos[place].x,
+      startY: PlayerPos[place].y,
+      fightPos: (place % 10) + 1,
+      fightIndex: place,
+      fightType: isEnemy(place) ? 2 : 1,
+      shenqiCount: 0,
+    },
+    facts,
+  );
+
 /** What the battle screen lends to those who draw on it. */
 export interface Battlefield {
   ui: Ui<'zhandou_win'>;
@@ -28,4 +44,6 @@ export interface Battlefield {
   isOnShow: boolean;
   /** a card for each place */
   fightItemArr: FightCard[];
+  /** by their definitions, for what their camps gain together */
+  heroIds: { own: number[]; enemy: number[] };
 }

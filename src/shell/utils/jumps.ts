@@ -9,6 +9,7 @@ import { SQSEE_ARENA_INFO_C } from '../../net/requests/pvp.ts';
 import { SQSHOP_C } from '../../net/requests/shop.ts';
 import { SQFRIEND_LIST_C, SQRECOMMEND_FRIEND_LIST_C } from '../../net/requests/social.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
+import { hasScreen } from '../hasScreen.ts';
 import { sendNotification } from '../myFacade.ts';
 import { NotificationIDs as IDs } from '../NotificationIDs.ts';
 import { SoundManager } from '../SoundManager.ts';
@@ -59,11 +60,15 @@ function joinGuild(): void {
   else sendNotification(OPENGUILDPAGE);
 }
 
-function openBounties(): void {
-  sendNotification(screenNotes.PanelExPeditionMediator.ID_OPENPANELEXPEDITIONMEDIATOR);
+/** Answers whether there is a screen for them, which then waits for the lists. */
+export function openBounties(): boolean {
+  const { ID_OPENPANELEXPEDITIONMEDIATOR } = screenNotes.PanelExPeditionMediator;
+  if (!hasScreen(ID_OPENPANELEXPEDITIONMEDIATOR)) return false;
+  sendNotification(ID_OPENPANELEXPEDITIONMEDIATOR);
   SQTASK_VOYAGE_LIST_READY_C.SendInfo();
   SQTASK_VOYAGE_LIST_START_C.SendInfo();
   SQTASK_VOYAGE_LIST_FINISH_C.SendInfo();
+  return true;
 }
 
 function openHeroHall(): void {

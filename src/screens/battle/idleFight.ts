@@ -1,0 +1,145 @@
+import { enemyTeam, type IdleFighter, ownTeam, Side, STAND_INS } from '../../battle/idleTeams.ts';
+import { inColor } from '../../battle/replay/FightLog.ts';
+import { ConfigProxy } from '../../config/ConfigProxy.ts';
+import { ease, tween } from '../../platform/tween.ts';
+import { GlobalVas } from '../../shell/GlobalVas.ts';
+import { PlayerPool } from '../../shell/PlayerPool.ts';
+import { SoundManager } from '../../shell/SoundManager.ts';
+import type { PlayerInfo } from '../../state/PlayerInfo.ts';
+import { addLine } from './battleLog.ts';
+import { clearCard, healthOf, setFitemCardInfo } from './cards.ts';
+import { type Battlefield, fighterAt, placeOf } from './field.ts';
+import { move, play, type Scene, wait } from './scenes.ts';
+import { doDmgEffect } from './wounds.ts';
+
+const LINES = 30;
+const RULE = '-'.repeat(34);
+const BLOW_SOUND = 7;
+const DAMAGE = 0;
+const OWN = 1;
+const ENEMY = 2;
+
+const { getFightLog } = ConfigProxy.instance;
+
+/**
+ * What the screen shows between battles: the player's first line-up against whoever comes along, again and again.
+ * Nothing comes of it. Like all that moves on the field it ends when the cards are reset.
+ */
+export class IdleFight {
+  isFalseFighting = false;
+  private fighters: PlayerInfo[] = [];
+
+  constructor(private readonly screen: Battlefield) {}
+
+  initFalseFightData(): void {
+    const { ui, fightItemArr, heroIds } = this.screen;
+    this.release();
+    ui.m_log.clear();
+    fightItemArr.forEach(clearCard);
+    const heroes = ownTeam();
+    const enemies = enemyTeam(heroes);
+    heroIds.own = heroes.map(({ id }) => id);
+    heroIds.enemy = enemies.map(({ id }) => id);
+    const own = (heroes.length ? heroes : STAND_INS.own).map(fighter => this.initCard(fighter, OWN));
+    const enemy = (enemies.length ? enemies : STAND_INS.enemy).map(fighter => this.initCard(fighter, ENEMY));
+    const names = (team: PlayerInfo[]) => team.map(({ fightName }) => fightName).join(',');
+    this.AddFalseBattleLog(
+      `${getFightLog('FightStart')}\n ${getFightLog('FightAttack')}${names(own)}\n ${getFightLog('FightDefence')}${names(enemy)}\n${RULE}`,
+    );
+    play(this.startFight(new Side(own), new Side(enemy)));
+  }
+
+  /** The fighters are no longer needed. Whoever shows something else resets the cards. */
+  release(): void {
+    for (const fighter of this.fighters.splice(0)) PlayerPool.push(fighter);
+  }
+
+  private initCard({ pos, hp, name, ...spec }: IdleFighter, side: number): PlayerInfo {
+    const place = placeOf({ type: side, pos });
+    const fighter = fighterAt(place, {
+      maxHP: hp,
+      curHP: hp,
+      attack: spec.attack,
+      level: spec.level,
+      star: spec.star,
+      fightName: name,
+    });
+    this.fighters.push(fighter);
+    setFitemCardInfo(this.screen.fightItemArr[place], fighter, spec);
+    return fighter;
+  }
+
+  private *startFight(own: Side<PlayerInfo>, enemy: Side<PlayerInfo>): Scene {
+    yield wait(500);
+    let round = 0;
+    let [active, passive] = [own, enemy];
+    while (own.living.length && enemy.living.length) {
+      if (active === own && (own.turn === 0 || own.turn >= own.team.length)) {
+        round++;
+        this.screen.ui.m_round.textContent = `${round}/15回合`;
+        this.AddFalseBattleLog(getFightLog('RoundConfig', round));
+      }
+      const attacker = active.next();
+      if (attacker) yield* this.doFalseAction(attacker, this.getTarget(passive));
+      [active, passive] = [passive, active];
+    }
+    yield* this.doFightEnd(own.living.length > 0);
+  }
+
+  private getTarget({ living }: Side<PlayerInfo>): PlayerInfo {
+    return living[Math.floor(Math.random() * living.length)];
+  }
+
+  /** He runs up, draws back, strikes and returns. */
+  private *doFalseAction(attacker: PlayerInfo, target: PlayerInfo): Scene {
+    const { fightItemArr } = this.screen;
+    const card = fightItemArr[attacker.fightIndex];
+    const struck = fightItemArr[target.fightIndex];
+    const speed = GlobalVas.isFightSpeed ? 2 : 1;
+    const { startX: x, startY: y } = target;
+    const towards = attacker.fightType === OWN ? 1 : -1;
+    const way = Math.hypot(x - attacker.startX, y + 100 * towards - attacker.startY);
+    const travel = Math.min(300, (150 * way) / 147) / speed;
+    card.el.style.zIndex = '19';
+    struck.el.style.zIndex = '18';
+    yield move(card, { x, y: y + 100 * towards }, travel, ease.quadOut);
+    yield move(card, { x, y: y + 120 * towards }, 50 / speed);
+    yield move(card, { x, y: y + 60 * towards }, 80 / speed);
+    SoundManager.Instance.playEffectByID(BLOW_SOUND);
+    this.doWound(target, attacker);
+    this.doFalseBattleLog(attacker, target);
+    const back = () => tween(struck, { y }, { ms: 50 });
+    tween(struck, { y: y - 60 * towards }, { ms: 50 / speed, done: back });
+    yield move(card, { x: attacker.startX, y: attacker.startY }, travel, ease.quadOut);
+    for (const { el } of [card, struck]) el.style.zIndex = '';
+  }
+
+  private doWound(target: PlayerInfo, { attack }: PlayerInfo): void {
+    const card = this.screen.fightItemArr[target.fightIndex];
+    target.curHP -= attack;
+    card.m_hurt.play();
+    doDmgEffect(this.screen, target, DAMAGE, `-${attack}`, GlobalVas.isFightSpeed ? 2 : 1);
+    tween(card.m_hp, { value: healthOf(target) }, { ms: 50 });
+    if (target.curHP <= 0) tween(card, { alpha: 0 }, { ms: 500 });
+  }
+
+  private doFalseBattleLog(attacker: PlayerInfo, target: PlayerInfo): void {
+    const name = ({ fightName, fightType }: PlayerInfo) => inColor(fightName, fightType === OWN);
+    const left = `${Number(Math.max(0, healthOf(target)).toFixed(1))}%`;
+    this.AddFalseBattleLog(
+      ` ${getFightLog('201', name(attacker))}\n    ${getFightLog('501', name(target), attacker.attack, left)}`,
+    );
+  }
+
+  private AddFalseBattleLog(text: string): void {
+    const { ui, isOnShow, panelType } = this.screen;
+    if (isOnShow && panelType === 1) addLine(ui.m_log, text, LINES);
+  }
+
+  private *doFightEnd(isWin: boolean): Scene {
+    if (this.screen.panelType !== 1) return;
+    this.AddFalseBattleLog(`${RULE} \n${getFightLog(isWin ? 'Victory' : 'Lose')}\n${RULE}`);
+    yield wait(1500);
+    if (this.screen.panelType === 1) this.initFalseFightData();
+  }
+}

@@ -1,0 +1,151 @@
+import { quickFight } from '../../battle/quickFight.ts';
+import { battleOf } from '../../battle/replay/FightDataManager.ts';
+import { ConfigProxy } from '../../config/ConfigProxy.ts';
+import type { RowOf } from '../../config/store.ts';
+import {
+  SQMAIN_FB_FIGHT_C,
+  SQMAIN_FB_ON_HOOK_C,
+  SQMAIN_FB_REACH_AWARD_C,
+} from '../../net/requests/battles.ts';
+import type { Ui } from '../../platform/ui/component.ts';
+import { GlobalUtils } from '../../shell/GlobalUtils.ts';
+import { GlobalVas } from '../../shell/GlobalVas.ts';
+import { openScreen } from '../../shell/hasScreen.ts';
+import { sendNotification } from '../../shell/myFacade.ts';
+import { NotificationIDs } from '../../shell/NotificationIDs.ts';
+import { RedPointMgr } from '../../shell/RedPointMgr.ts';
+import { RedType } from '../../shell/RedType.ts';
+import { SoundManager } from '../../shell/SoundManager.ts';
+import { openBounties } from '../../shell/utils/jumps.ts';
+import { isBelow, isLocked } from '../../shell/utils/locks.ts';
+import { showWaitPanel } from '../../shell/WaitPanel.ts';
+import { RES } from '../../state/itemBox.ts';
+import { MainPlayerData } from '../../state/MainPlayerData.ts';
+import { setRed } from '../../state/setRed.ts';
+
+const TAP_SOUND = 2;
+/** the longest time on the hook, in seconds, as the player's VIP level allows */
+const HOOK_TIME = 115;
+const TWELVE_HOURS = 12 * 3600;
+const BOUNTY = 9;
+const BOUNTY_DOT_LEVEL = 12;
+
+const CLAIMABLE = 0;
+const AHEAD = 2;
+
+const tell = (text: string) => sendNotification(NotificationIDs.ID_ErrorCode, text);
+
+/** The stage on which the player stands. */
+export const idleStage = () =>
+  ConfigProxy.instance.getMainFBDataByID(MainPlayerData.mainFBInfo?.ingFbId ?? 0);
+
+/** The main line's controls: its fights and what it yields. */
+export class MainLine {
+  canGetRewardArr: RowOf<'mainFbReachReward'>[] = [];
+
+  constructor(private readonly ui: Ui<'zhandou_win'>) {
+    ui.m_btn_hook.onclick = () => {
+      if ((MainPlayerData.mainFBInfo?.onHookAwardTime ?? 0) < 60) tell('满一分钟才能领奖哦！');
+      else this.GuideFightBaoXiang();
+    };
+    ui.m_btn_quick.onclick = () => {
+      const price = quickFight.price();
+      if (quickFight.asked) return;
+      if (price === undefined) tell('今日快速战斗次数已用完!');
+      else if (price === 0) this.GuideFastFight();
+      else sendNotification(NotificationIDs.ID_OpenInfoConfirmPanel, [GlobalVas.Confirm_Type205, price]);
+    };
+    ui.m_btn_boss.onclick = () => this.GuideFightBoss();
+    ui.m_btn_reach.onclick = () => {
+      if (!this.canGetRewardArr.length) SoundManager.Instance.playEffectByID(TAP_SOUND);
+      this.GuideGetReachReward();
+    };
+    ui.m_btn_lineUp.onclick = () => {
+      SoundManager.Instance.playEffectByID(TAP_SOUND);
+      const lineUp = GlobalVas.BattleNewType.MAIN_FB;
+      openScreen(NotificationIDs.ID_OpenPanelRoleSetFight, { type: 0, lineUp });
+    };
+    ui.m_btn_bounty.onclick = () => {
+      SoundManager.Instance.playEffectByID(TAP_SOUND);
+      if (!isLocked(BOUNTY, '悬赏功能') && openBounties()) showWaitPanel();
+    };
+  }
+
+  /** What has gathered while the player was away. It grows only with what the server tells. */
+  updateHookReward(): void {
+    const { m_hookTime, m_hookBar, m_full, full } = this.ui;
+    const { mainFBInfo, json } = MainPlayerData;
+    if (!mainFBInfo) return;
+    const most = json?.privilegeData?.[HOOK_TIME] || TWELVE_HOURS;
+    const seconds = Math.min(mainFBInfo.onHookAwardTime, most);
+    m_hookTime.textContent = GlobalUtils.ConvertSeconds(seconds, 2);
+    m_hookBar.value = (100 * seconds) / most;
+    m_full.hidden = seconds < most;
+    if (seconds < most) full.stop();
+    else if (!full.playing) full.play({ times: 0 });
+  }
+
+  /** What a minute on this stage yields. */
+  setMainFBHookBaseReward(): void {
+    this.ui.m_hookItems.fill(idleStage()?.onHookBaseAwards.slice(0, 4) ?? [], ({ m_item, ...row }, item) => {
+      row.m_icon.url = `${RES}item${item.itemId}`;
+      row.m_count.textContent = `${item.itemCount}/分`;
+      m_item.onclick = () => GlobalUtils.showItemTips(item.itemType, item.itemId);
+    });
+  }
+
+  updateFastFightCount(): void {
+    const isFree = quickFight.price() === 0;
+    if (!isFree) setRed(RedType.RED_MAIN_FB_QUICK, false);
+    this.ui.m_btn_quick.toggleAttribute('data-red', isFree);
+  }
+
+  updateXSRedInfo(): void {
+    const lit = RedPointMgr.instance.isRedPoints([RedType.RED_VOYAGE, RedType.RED_VOYAGE_REWARD]);
+    this.ui.m_btn_bounty.toggleAttribute('data-red', lit && !isBelow(BOUNTY_DOT_LEVEL));
+  }
+
+  getMainFBReachReward(state = CLAIMABLE): RowOf<'mainFbReachReward'>[] {
+    return ConfigProxy.instance.getMainFBAllReward().filter(row => row.state === state);
+  }
+
+  /** The rewards for stages passed. Their button goes once all have been claimed. */
+  updateInfo(): void {
+    const { m_btn_reach, attention } = this.ui;
+    const info = MainPlayerData.mainFBInfo;
+    if (!info) return;
+    this.canGetRewardArr = this.getMainFBReachReward();
+    const waits = this.canGetRewardArr.length > 0;
+    m_btn_reach.hidden = !waits && info.ingAwardId >= MainPlayerData.maxMainFbLength;
+    m_btn_reach.toggleAttribute('data-red', waits);
+    setRed(RedType.RED_MAIN_FB_AWARD, waits);
+    if (!waits) attention.stop();
+    else if (!attention.playing) attention.play({ times: 0 });
+  }
+
+  // The guide does these too
+
+  GuideFightBoss(): void {
+    if (battleOf(2)) return sendNotification(NotificationIDs.ID_OpenFightPanelByFast, 2);
+    const stage = idleStage();
+    if (!stage) return;
+    if (isBelow(stage.lvLimit)) return tell(`当前挑战BOSS需要玩家达到${stage.lvLimit}级`);
+    SQMAIN_FB_FIGHT_C.SendInfo();
+    showWaitPanel();
+  }
+
+  GuideGetReachReward(): void {
+    const next = this.canGetRewardArr.shift();
+    if (next) return SQMAIN_FB_REACH_AWARD_C.SendInfo(next.reached);
+    const ahead = this.getMainFBReachReward(AHEAD);
+    if (ahead.length) openScreen(NotificationIDs.ID_OpenPanelReachedReward, [1, ahead]);
+  }
+
+  GuideFastFight(): void {
+    quickFight.ask();
+  }
+
+  GuideFightBaoXiang(): void {
+    SQMAIN_FB_ON_HOOK_C.SendInfo();
+  }
+}
