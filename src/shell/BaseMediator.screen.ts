@@ -212,7 +212,8 @@ test("the guide's waiting step opens with its window", () => {
   expect(guide.steps).toEqual([]);
   clock.step(200);
   expect(guide.steps).toEqual([8]);
-  // until the step is done a tap beside the window must not close it
+  // while another step waits, a tap beside the window must not close it
+  GuidLeaderManager.getNextLeadID(8);
   for (const each of document.querySelectorAll<HTMLElement>('.mask')) each.click();
   clock.step(600);
   expect(shown(trial)).toBe(true);
