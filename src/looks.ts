@@ -5,8 +5,8 @@
  */
 import { fightersOf, logOf, noteOf } from './battle/modes.ts';
 import { battleOf, FightDataManager } from './battle/replay/FightDataManager.ts';
-import { HelpProxy } from './config/HelpProxy.ts';
 import { ConfigProxy } from './config/ConfigProxy.ts';
+import { HelpProxy } from './config/HelpProxy.ts';
 import { getItemArrFromCostOrDrop } from './config/parse.ts';
 import { SQMAIN_FB_FIGHT_C } from './net/requests/battles.ts';
 import { SQCHALLENGE_DEFENDER_C } from './net/requests/pvp.ts';
@@ -234,7 +234,8 @@ export async function signIn(account: string): Promise<void> {
 
 export async function take(name: string): Promise<void> {
   CloseAllWindowEx();
-  for (const staying of ['PanelLoadingMediator', 'PanelInfoConfirmMediator', 'PanelInfoLevelUpMediator']) screen(staying).Show(false);
+  for (const staying of ['PanelLoadingMediator', 'PanelInfoConfirmMediator', 'PanelInfoLevelUpMediator'])
+    screen(staying).Show(false);
   hideWaitPanel();
   document.getElementById('board')?.remove();
   clock.step(1000);

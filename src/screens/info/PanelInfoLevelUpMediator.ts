@@ -14,6 +14,8 @@ export class PanelInfoLevelUpMediator extends InfoPopUp<'Com_Info_Win_Level_Up',
   on = {
     [NotificationIDs.ID_OpenPanelLevelUp]: (level: number) => this.open(level),
     [NotificationIDs.ID_ClosePanelLevelUp]: () => this.Show(false),
+    // it stays when all windows close, but not for the next player
+    [NotificationIDs.ID_OpenPanelLogin]: () => this.Show(false),
   };
 
   InitUI(): void {

@@ -33,17 +33,16 @@ export class PanelInfoSkillMediator extends InfoPopUp<'Com_Info_Win_Skill_Info',
 
   OnEnable(): void {
     const { ui, body: skill } = this;
-    const effects = [...skill.extraBuff, ...skill.tempBuff].filter(({ id }) => id);
+    const effects = [...skill.extraBuff, ...skill.tempBuff].flatMap(({ id }) => getBuffBaseData(id) ?? []);
     setFrameSkillData(ui.comp_skill, skill, false);
     ui.lab_desc.textContent = skill.desc;
     ui.lab_cd.text = coolDown(skill);
     ui.lab_level_up.textContent = skill.skillDesc === '0' ? textOf('@IsMaxLevel') : skill.skillDesc;
     if (isOfTreasure(skill)) ui.c1.selectedIndex = OF_TREASURE;
     else ui.c1.selectedIndex = effects.length ? WITH_EFFECTS : PLAIN;
-    ui.list_effect.fill(effects, (line, { id }) => {
-      const effect = getBuffBaseData(id);
-      line.lab_name.textContent = `【${effect?.name ?? ''}】`;
-      line.lab_desc.textContent = effect?.desc ?? '';
+    ui.list_effect.fill(effects, (line, effect) => {
+      line.lab_name.textContent = `【${effect.name}】`;
+      line.lab_desc.textContent = effect.desc;
     });
   }
 }

@@ -3,9 +3,10 @@ import { giveTables, giveTexts } from '../../config/testing.ts';
 import { clock } from '../../platform/clock.ts';
 import type { Mediator } from '../../platform/facade.ts';
 import { stage } from '../../platform/stage.ts';
-import { type Any, drawn } from '../../platform/testing.ts';
+import { type Any, drawn, tap } from '../../platform/testing.ts';
 import { addPackage } from '../../platform/ui/component.ts';
 import { uiRoot } from '../../platform/ui/root.ts';
+import { myFacade } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { watch } from '../../shell/utils/testing.ts';
 import { addWindowEx, removeWindowEx } from '../../shell/windows.ts';
@@ -98,6 +99,15 @@ test.each([
     (row: Any) => row.el.offsetTop === list_rewards.rows[0].el.offsetTop,
   );
   expect(inOneLine).toHaveLength(Math.min(icons, 6));
+});
+
+test('a tap on an icon says what it is, one between the icons closes the window', async () => {
+  myFacade.instance.registerMediator(rewards);
+  const ui = await open(rewards, NotificationIDs.ID_OpenPanelGetRewards, [INGOTS]);
+  await tap(ui.list_rewards.row(0).el);
+  expect([sent, rewards.isOpen]).toEqual([[['ID_OpenPanelInfoItem', [10000, 1001]]], true]);
+  await tap(ui.lab_notice);
+  expect(rewards.isOpen).toBe(false);
 });
 
 test('a new level, with what it gives and what comes next; nothing of it stays for the one after', async () => {
