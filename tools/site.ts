@@ -23,6 +23,7 @@ const GROUPS: Record<string, string[]> = {
       'bangzhu',
       'Panel_MainCity',
       'Panel_Info',
+      'Panel_Login',
     ],
     ...[
       'data_version',

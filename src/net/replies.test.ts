@@ -122,6 +122,13 @@ test('a new player makes a role and comes into the city, also if the connection 
   expect(finish()).toEqual(['ID_UpdateHPAssembleFinish', '→ MAIL_INFO_C', 'app: enterServer', 'hide']);
 });
 
+test('a refused login brings the login screen back, and then says why', () => {
+  const refusal = { HpCode: code.LOGIN_C, ErrCode: 7 };
+  const told = receive(code.ERROR_CODE, SysProtocol.HPErrorCodeSchema, refusal);
+  expect(told).toContain('ID_OpenPanelLogin');
+  expect([told.at(-1), body]).toEqual(['ID_ErrorCode', '名字已被使用']);
+});
+
 test('what the guild has said and a battle that waits stay for the player, and are gone for the next', () => {
   const { CHAT_ALLIANCE, CHAT_BROADCAST, CHAT_WORLD } = GlobalVas.chatType;
   const lines = [CHAT_WORLD, CHAT_ALLIANCE, CHAT_BROADCAST, GlobalVas.chatType.WORLD_BROADCAST];

@@ -17,7 +17,7 @@ const CITY = 2;
 /** The game can do without a picture, but not without these. */
 const NEEDED = [
   ...['save_json', 'data_chineseCN', 'data_serverList'],
-  ...['Info', 'Panel_Info', 'Res_Common', 'Comp_Common'],
+  ...['Info', 'Panel_Info', 'Panel_Login', 'Res_Common', 'Comp_Common'],
 ];
 
 /** Stands between the start and the login (phase 1), and between the login and the main city (phase 2). */
@@ -91,6 +91,7 @@ export class PanelLoadingMediator extends BaseMediator<'Loading_Win_Main'> {
   onProgress(loaded: number, total: number): void {
     const value = Math.round((loaded / total) * 100);
     const bar = this.ui.progressBar;
+    stopTweens(bar);
     if (value > bar.value) bar.value = value;
     else tween(bar, { value }, { ms: 500 });
   }

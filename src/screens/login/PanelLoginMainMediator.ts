@@ -89,7 +89,7 @@ export class PanelLoginMainMediator extends BaseMediator<'Login_Win_Main'> {
     this.serverData = undefined;
   }
 
-  /** What shows between two windows, such as this one and the loading screen. The city's own lies before it. */
+  /** Shows between two windows, such as this one and the loading screen. In the game the city lies before it. */
   private showBackground(): void {
     const picture = document.createElement('ui-pic');
     picture.className = 'scene';
@@ -97,7 +97,7 @@ export class PanelLoginMainMediator extends BaseMediator<'Login_Win_Main'> {
     GameLayerManager.gameLayer().sceneLayer.prepend(picture);
   }
 
-  /** … or, on a first visit or when that one is gone, the first server of the first area. */
+  /** On a first visit, or when the last one is gone, it is the first server of the first area. */
   private chooseLastServer(): void {
     const areas = MainPlayerData.SerVerList;
     const last = Number(storage.get('RecentlyID'));
@@ -162,14 +162,14 @@ export class PanelLoginMainMediator extends BaseMediator<'Login_Win_Main'> {
 
   private start(): void {
     const { fnx_uid, fnx_IsHeFa } = GlobalVas;
-    // a player whom the app has yet to name has neither an account nor servers to choose from
-    const isStranger = isApp() && !fnx_uid;
-    if (!isStranger && !loginState.currentSelectName) return this.refuse('@selectfuwuqi');
-    if (!isStranger && !this.ui.comp_input_account.input_box.value) return this.refuse('@userNameNull');
+    const isKnown = !isApp() || (fnx_uid && fnx_IsHeFa && this.isCanLogin);
+    // the publishing platform names neither a server nor an account to a stranger
+    if (isKnown && !loginState.currentSelectName) return this.refuse('@selectfuwuqi');
+    if (isKnown && !this.ui.comp_input_account.input_box.value) return this.refuse('@userNameNull');
     const { isAgreeUserNote, isAgreePrivacy } = NativeService.instance;
     if (!isAgreeUserNote) return TipManager.Instance.ShowFixTip('请阅读并同意用户协议!');
     if (!isAgreePrivacy) return TipManager.Instance.ShowFixTip('请阅读并同意隐私政策!');
-    if (isApp() && !(fnx_uid && fnx_IsHeFa && this.isCanLogin)) {
+    if (!isKnown) {
       if (fnx_uid) TipManager.Instance.ShowFixTip('登录失败');
       return native.call('sendToNativeLogin', '1');
     }

@@ -64,6 +64,7 @@ export class PanelLoginServerMediator extends BaseMediator<'Login_Win_Server'> {
 
   private showAreas<A extends { name: string }>(areas: A[], open: (area: A) => void): void {
     const { list_area } = this.ui;
+    this.markTab();
     list_area.fill(areas, (row, { name }) => {
       row.title.textContent = name;
     });
