@@ -17,6 +17,7 @@ import { GlobalVas } from './shell/GlobalVas.ts';
 import type { Screen } from './shell/MaskBG.ts';
 import { myFacade, sendNotification } from './shell/myFacade.ts';
 import { NotificationIDs } from './shell/NotificationIDs.ts';
+import { screenNotes } from './shell/screenNotes.ts';
 import { TipManager } from './shell/TipManager.ts';
 import { hideWaitPanel, showWaitPanel } from './shell/WaitPanel.ts';
 import { CloseAllWindowEx, getWindowEx } from './shell/windows.ts';
@@ -61,6 +62,11 @@ async function fight(mode: BattleMode = 2, ask = SQMAIN_FB_FIGHT_C.SendInfo): Pr
   await until(() => battleOf(mode) && logOf(mode).length > 30);
 }
 
+function openCity(): void {
+  sendNotification(NotificationIDs.ID_OpenPanelActivityBarPanel);
+  sendNotification(NotificationIDs.ID_OpenMainCityPanel);
+}
+
 export const looks: Look[] = [
   { name: 'loading', early: true, show: () => screen('PanelLoadingMediator').Show(true) },
   { name: 'login', early: true, show: () => sendNotification(NotificationIDs.ID_OpenPanelLogin) },
@@ -72,7 +78,22 @@ export const looks: Look[] = [
   }).map(([name, [open, body]]) => ({ name, early: true, show: () => overLogin(open as string, body) })),
   { name: 'role', early: true, show: () => sendNotification(NotificationIDs.ID_OpenZhiYePanel) },
   ...Object.entries(boards).map(([name, show]) => ({ name, early: true, show })),
-  { name: 'city', show: () => sendNotification(NotificationIDs.ID_OpenMainCityPanel) },
+  { name: 'city', show: openCity },
+  {
+    name: 'city_task',
+    show() {
+      openCity();
+      const task = { taskId: 1010101, taskType: 1, schedule: 99, state: 1 };
+      sendNotification(screenNotes.PanelMainCityMediator.SHOWTASK, task);
+    },
+  },
+  {
+    name: 'player',
+    show() {
+      openCity();
+      sendNotification(NotificationIDs.ID_OpenPanelUserInfo);
+    },
+  },
   {
     name: 'confirm',
     show: () => sendNotification(NotificationIDs.ID_OpenInfoConfirmPanel, GlobalVas.Confirm_Type101),

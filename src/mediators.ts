@@ -26,9 +26,12 @@ import { PanelLoginAgreeMediator } from './screens/login/PanelLoginAgreeMediator
 import { PanelLoginMainMediator } from './screens/login/PanelLoginMainMediator.ts';
 import { PanelLoginNoticeMediator } from './screens/login/PanelLoginNoticeMediator.ts';
 import { PanelLoginServerMediator } from './screens/login/PanelLoginServerMediator.ts';
+import { PanelLiaoTianMediator } from './screens/main/PanelLiaoTianMediator.ts';
+import { PanelMainActivityMediator } from './screens/main/PanelMainActivityMediator.ts';
 import { PanelMainCityMediator } from './screens/main/PanelMainCityMediator.ts';
 import { PanelMainTogglePageMediator } from './screens/main/PanelMainTogglePageMediator.ts';
 import { PanelMainUserInfoMediator } from './screens/main/PanelMainUserInfoMediator.ts';
+import { PanelUserInfoMediator } from './screens/main/PanelUserInfoMediator.ts';
 import { updateValue } from './state/updateValue.ts';
 
 /** Every screen, in the order in which they hear a shared notification. */
@@ -41,10 +44,12 @@ export const mediators = [
   PanelLoginMainMediator,
   PanelLoginServerMediator,
   resultWindows.PanelFightOverMediator,
+  PanelUserInfoMediator,
   PanelMainTogglePageMediator,
   PanelMainUserInfoMediator,
   resultWindows.PanelDailyFightOverMediator,
   resultWindows.PanelTrailFightOverMediator,
+  PanelMainActivityMediator,
   PanelGetRewardsMediator,
   PanelShowRewardsMediator,
   PanelInfoEquipMediator,
@@ -66,6 +71,7 @@ export const mediators = [
   resultWindows.PanelArenaFightOverMediator,
   PanelZhanBaoMediator,
   PanelMainCityMediator,
+  PanelLiaoTianMediator,
   resultWindows.PanelGuildGraFightOverMediator,
   resultWindows.PanelZhanKengFightOverMediator,
   resultWindows.PanelPVPCSFightOverMediator,

@@ -18,6 +18,8 @@ import { modes } from './modes.ts';
 import {
   banner,
   beams,
+  blossom,
+  bridge,
   building,
   embers,
   glints,
@@ -29,15 +31,27 @@ import {
   wall,
 } from './sights.ts';
 
+/** How much sky a long phone shows above what a short one does: the city's window shows the picture's middle. */
+const MORE_SKY = 145;
+
 const city = () =>
   picture([
-    wash(box(0, 560), '#161a3a', '#382d57 18%', '#83455c 36%', '#d97c5a 50%', '#f7c483 66%', '#ffe2a6'),
-    stars(50, 170, 7),
-    clouds(18, 90, 280, '#ff9a7444', 3),
+    wash(
+      box(0, 705),
+      '#10132e',
+      '#241f48 18%',
+      '#4a3563 34%',
+      '#93495f 50%',
+      '#dc7d5b 62%',
+      '#f8c686 76%',
+      '#ffe4aa',
+    ),
+    `<g transform="translate(0 ${MORE_SKY})">`,
+    stars(90, 170, 7),
+    clouds(22, -60, 280, '#ff9a7444', 3),
     glow(395, 300, 330, 210, '#ff9a5a', '#ffd08acc'),
     '<circle cx="395" cy="300" r="62" fill="#fff4d2"/>',
     clouds(6, 285, 340, '#e0805c88', 8),
-    birds(350, 150, 9, '#2c1c30'),
     mountains({
       peaks: '30 262 60, 120 215 55, 232 286 46, 320 345 44, 480 335 44, 560 250 50, 655 205 56, 740 260 60',
       foot: 480,
@@ -49,7 +63,7 @@ const city = () =>
     mountains({
       peaks: '-20 270 80, 70 318 50, 255 360 50, 512 352 50, 700 300 60, 775 268 70',
       foot: 520,
-      colors: ['#6c4558', '#c9805f'],
+      colors: ['#6c4558', '#d08a63'],
       seed: 9,
       sun: 395,
       rim: '#ffc08a66',
@@ -60,7 +74,7 @@ const city = () =>
     mountains({
       peaks: '120 322 230, 625 326 230',
       foot: 800,
-      colors: ['#80503f', '#5d3d30 50%', '#4a3228'],
+      colors: ['#8d5742', '#6a4433 50%', '#543a2c'],
       seed: 12,
       curve: 1.7,
       rough: 0.35,
@@ -76,7 +90,7 @@ const city = () =>
     mountains({
       peaks: '375 482 330',
       foot: 1000,
-      colors: ['#7d5540', '#4c3427'],
+      colors: ['#8a5e45', '#5a3d2d'],
       seed: 15,
       curve: 1.8,
       rough: 0.3,
@@ -86,7 +100,7 @@ const city = () =>
     mountains({
       peaks: '110 628 300, 650 622 300',
       foot: 1200,
-      colors: ['#6b4936', '#37261d'],
+      colors: ['#7a543d', '#4a3326'],
       seed: 18,
       curve: 1.8,
       rough: 0.35,
@@ -97,12 +111,14 @@ const city = () =>
     houses(716, 566, 4, 24, '#42282a', 8),
     houses(286, 722, 4, 27, '#3a2326', 9),
     houses(470, 730, 4, 27, '#3a2326', 10),
+    blossom(268, 640, 74, 4),
+    blossom(474, 628, 64, 7),
     pine(18, 700, 120, '#2e1d19', 8),
     pine(738, 842, 130, '#2a1b17', 9),
     mountains({
       peaks: '180 838 330, 590 832 330',
       foot: HEIGHT,
-      colors: ['#553a2c', '#241812 45%', '#140d0a'],
+      colors: ['#644433', '#3a271d 30%', '#170f0b'],
       seed: 21,
       curve: 1.8,
       rough: 0.35,
@@ -110,15 +126,47 @@ const city = () =>
       terraces: 8,
     }),
     ribbon(
-      '375 530 60, 352 660 62, 394 800 76, 352 960 92, 400 1150 120, 350 1380 160, 400 1624 220',
-      '#e0ab78aa',
-      '#9c6f4c88 40%',
-      '#4a3226aa',
+      '375 530 60, 352 660 62, 394 800 76, 352 960 92, 372 1010 96',
+      '#e9b681bb',
+      '#b9855faa 50%',
+      '#a8765499',
     ),
-    ...places(
-      '312 650 5, 398 664 5, 346 800 6, 444 806 6, 292 960 7.5, 412 968 7.5, 326 1146 9.5, 476 1154 9.5',
-    ).map(([x, y, size]) => lantern(x, y, size)),
-    wash(box(1150, HEIGHT), '#0f090700', '#0f0907cc'),
+    ...places('312 650 5, 398 664 5, 346 800 6, 444 806 6').map(([x, y, size]) => lantern(x, y, size)),
+    blossom(30, 930, 120, 2),
+    blossom(722, 950, 110, 5),
+    // the river that the road crosses, bright with the evening sky
+    wash(
+      'M0 1000Q120 978 260 992T520 990T750 976V1076Q640 1096 520 1082T250 1088T0 1078z',
+      '#8a5566',
+      '#e8a27c 30%',
+      '#b0665c 60%',
+      '#4d3148',
+    ),
+    '<path d="M0 1000Q120 978 260 992T520 990T750 976" fill="none" stroke="#ffd6a0" stroke-width="2.5" opacity=".6"/>',
+    mountains({
+      peaks: '130 1074 420, 640 1070 420',
+      foot: HEIGHT,
+      colors: ['#5a3c2b', '#2c1c14 30%', '#150d0a'],
+      seed: 24,
+      curve: 1.8,
+      rough: 0.25,
+      rim: '#f0a86a66',
+      terraces: 9,
+    }),
+    junk(150, 1046, 0.6, '#2b1a24'),
+    junk(628, 1030, 0.5, '#33202a'),
+    bridge(372, 984, 100, 376, 1092, 128),
+    ribbon(
+      '376 1090 128, 366 1220 160, 350 1380 200, 400 1500 230',
+      '#a8765499',
+      '#5c412faa 50%',
+      '#2a1c14aa',
+    ),
+    ...places('318 1000 6.4, 432 1000 6.4, 300 1104 8, 452 1104 8').map(([x, y, size]) =>
+      lantern(x, y, size),
+    ),
+    wash(box(1090, HEIGHT), '#0f090700', '#0f0907dd'),
+    '</g>',
   ]);
 
 const title = () =>

@@ -97,6 +97,54 @@ export const junk = (x: number, y: number, size: number, color: string) =>
   <path d="M4 -88l18 6M4 -70l24 5M2 -52l26 4M0 -36l28 3" stroke="#ffb46a" stroke-width="1.5" opacity=".45"/></g>
   ${glow(x + 52 * size, y - 34 * size, 22 * size, 22 * size, '#ff9a3d', '#ffd08a')}`;
 
+/** A peach tree in bloom; y is its foot. */
+export function blossom(x: number, y: number, size: number, seed: number): string {
+  const next = random(seed);
+  const trunk = `<path d="M${x} ${y}q${-size * 0.06} ${-size * 0.25} ${size * 0.02} ${-size * 0.46}l${-size * 0.22} ${-size * 0.2}m${size * 0.22} ${size * 0.2}l${size * 0.2} ${-size * 0.26}m${-size * 0.2} ${size * 0.26}v${-size * 0.3}" fill="none" stroke="#2c1714" stroke-width="${size * 0.06}" stroke-linecap="round"/>`;
+  const puffs = ['#7d3347', '#c4607a', '#ef9aa8'].map((color, layer) => {
+    const count = 10 + layer * 8;
+    const dots = Array.from({ length: count }, () => {
+      const angle = next() * 2 * Math.PI;
+      const far = Math.sqrt(next()) * size * 0.42;
+      const r = size * (0.16 - layer * 0.045) * (0.6 + next() * 0.6);
+      const [cx, cy] = [
+        x + Math.cos(angle) * far,
+        y - size * (0.76 + layer * 0.025) + Math.sin(angle) * far * 0.62,
+      ];
+      return `<circle cx="${Math.round(cx)}" cy="${Math.round(cy)}" r="${r.toFixed(1)}"/>`;
+    });
+    return `<g fill="${color}">${dots.join('')}</g>`;
+  });
+  return trunk + puffs.join('');
+}
+
+/** A stone bridge that leads towards the viewer: middle, height and width of its far end, then of its near one. */
+export function bridge(x1: number, y1: number, w1: number, x2: number, y2: number, w2: number): string {
+  const at = (part: number, side: number, up = 0) => {
+    const half = (w1 + (w2 - w1) * part) / 2;
+    const [x, y] = [x1 + (x2 - x1) * part + side * half, y1 + (y2 - y1) * part];
+    return `${Math.round(x)} ${Math.round(y - Math.sin(part * Math.PI) * 10 - up * (0.7 + part * 0.5))}`;
+  };
+  const parts = [0, 0.25, 0.5, 0.75, 1];
+  const edge = (side: number, up = 0) => parts.map(part => at(part, side, up)).join('L');
+  const back = (side: number, up = 0) =>
+    parts
+      .toReversed()
+      .map(part => at(part, side, up))
+      .join('L');
+  const slabs = [0.12, 0.26, 0.4, 0.54, 0.68, 0.84].map(part => `M${at(part, -1)}L${at(part, 1)}`).join('');
+  const posts = [-1, 1]
+    .flatMap(side => parts.map(part => `M${at(part, side)}L${at(part, side, 26)}`))
+    .join('');
+  const rails = [-1, 1].map(
+    side =>
+      `<path d="M${edge(side)}L${back(side, 17)}z" fill="#8a7260"/><path d="M${edge(side, 17)}" fill="none" stroke="#e6c9a0" stroke-width="4"/>`,
+  );
+  return `<path d="M${edge(-1)}L${back(1)}z" transform="translate(0 12)" fill="#2a1820" opacity=".5"/>
+  ${wash(`M${edge(-1)}L${back(1)}z`, '#d8b189', '#a98561')}<path d="${slabs}" stroke="#7d614a" stroke-width="2" opacity=".6"/>
+  ${rails.join('')}<path d="${posts}" stroke="#d9bd98" stroke-width="7" stroke-linecap="round"/>`;
+}
+
 /** Light on water, below the sun or the moon. */
 export function glints(x: number, top: number, bottom: number, color: string, seed: number): string {
   const next = random(seed);

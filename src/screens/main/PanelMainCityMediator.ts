@@ -1,46 +1,30 @@
+import type { TaskData } from '../../../generated/protocol/Task_pb.ts';
+import { ConfigProxy } from '../../config/ConfigProxy.ts';
+import { SQTASK_GET_AWARD_C } from '../../net/requests/activities.ts';
+import { getUrlData } from '../../platform/page.ts';
+import { stage } from '../../platform/stage.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
-import { hasScreen } from '../../shell/hasScreen.ts';
+import { GlobalUtils } from '../../shell/GlobalUtils.ts';
+import { GlobalVas } from '../../shell/GlobalVas.ts';
+import { GuidLeaderManager } from '../../shell/GuidLeaderManager.ts';
+import { openScreen } from '../../shell/hasScreen.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
-import { RedPointMgr } from '../../shell/RedPointMgr.ts';
-import { RedType } from '../../shell/RedType.ts';
 import { SoundManager } from '../../shell/SoundManager.ts';
+import { screenNotes } from '../../shell/screenNotes.ts';
+import { isLocked } from '../../shell/utils/locks.ts';
 import { WindowEnumType } from '../../shell/WindowType.ts';
+import { CaptureService } from '../../state/CaptureService.ts';
+import { CardService } from '../../state/CardService.ts';
+import { MainPlayerData } from '../../state/MainPlayerData.ts';
+import { isLit } from './dots.ts';
+import { buildingDots, buttons, ways } from './places.ts';
 
-const ARTIFACT_DOTS = [
-  RedType.RED_UNLOCK_ARTIFACT,
-  RedType.RED_ARTIFACT_UP,
-  RedType.RED_ARTIFACT_SKILL_UP,
-  RedType.RED_ARTIFACT_UP_REFINE,
-  RedType.RED_ARTIFACT_TASK,
-];
+/** How many seconds of idle rewards are kept: a privilege of the VIP level, or else half a day. */
+const IDLE_TIME = 115;
+const HALF_A_DAY = 12 * 3600;
 
-/** Which dots burn on what. */
-const DOTS = {
-  m_red3: [RedType.Red_Shrine_Compose],
-  m_red4: [RedType.RED_DRAW],
-  m_red5: ARTIFACT_DOTS,
-  m_red6: [RedType.RED_EQUIP_COMPOUND],
-  m_red7: [RedType.RED_SHOP_1],
-  m_btn_task: [RedType.RED_DAILYTASK, RedType.RED_WEEKLYTASK, RedType.RED_ACHIEVETASK],
-  m_btn_friend: [RedType.RED_FRIEND_APPLY, RedType.RED_FRIEND_GET, RedType.RED_FRIEND_GIVE],
-  m_btn_mail: [RedType.RED_MAIL],
-} as const;
-
-/** What a tap opens. Those without a notification have no screen to open yet. */
-const ROUTES = {
-  m_building1: NotificationIDs.ID_OpenPanelResonanceCellView,
-  m_building2: undefined,
-  m_building3: NotificationIDs.ID_OpenPanelRoleShrine,
-  m_building4: undefined,
-  m_building5: NotificationIDs.ID_OpenPanelArtifact,
-  m_building6: NotificationIDs.ID_OpenPanelBagFast,
-  m_building7: undefined,
-  m_btn_task: undefined,
-  m_btn_rank: undefined,
-  m_btn_friend: NotificationIDs.ID_OpenFriendPanel,
-  m_btn_mail: NotificationIDs.ID_OpenPanelMail,
-} as const;
+const entries = <K extends string, V>(table: Record<K, V>) => Object.entries(table) as [K, V][];
 
 /** The main city: the buildings and buttons that lead to most of the game. */
 export class PanelMainCityMediator extends BaseMediator<'Com_main_win'> {
@@ -51,28 +35,113 @@ export class PanelMainCityMediator extends BaseMediator<'Com_main_win'> {
     type: WindowEnumType.FULL,
     hasPanelAnimation: true,
   } as const;
-  on = { [NotificationIDs.ID_OpenMainCityPanel]: () => this.open() };
-  whileShown = { [NotificationIDs.ID_UpdateRedPoint]: () => this.AddRed() };
+  on = {
+    [NotificationIDs.ID_OpenMainCityPanel]: () => this.open(),
+    [screenNotes.PanelMainCityMediator.SHOWTASK]: (task: TaskData | -1) => {
+      this.taskData = task;
+      if (this.ui) this.showTask();
+    },
+  };
+  whileShown = {
+    [NotificationIDs.ID_UpdateRedPoint]: () => this.AddRed(),
+    [NotificationIDs.ID_UpdatePlayerLevel]: () => this.showButtons(),
+  };
+  /** the daily task that the city shows; -1: none is left */
+  taskData?: TaskData | -1;
 
   InitUI(): void {
     super.InitUI();
-    this.ui.m_loader_bg.url = 'maincityback';
-    for (const [name, route] of Object.entries(ROUTES)) {
-      this.ui.m_compMain[name as keyof typeof ROUTES].onclick = () => {
+    const { m_loader_bg, m_compMain: town } = this.ui;
+    m_loader_bg.url = 'maincityback';
+    for (const [name, go] of entries(ways)) {
+      town[name].onclick = () => {
         SoundManager.Instance.playEffectByID(2);
-        if (hasScreen(route)) sendNotification(route);
+        go();
       };
     }
+    for (const name of Object.keys(buttons) as (keyof typeof buttons)[])
+      town[name].icon.url = `ui://Res_Common/${name.slice(2)}`;
+    town.m_btn_dailyTask.onclick = () => this.followTask();
+    if (getUrlData('gm') === '1') addConsoleButton();
   }
 
   OnEnable(): void {
     SoundManager.Instance.playBG('mainBG');
+    this.showButtons();
+    if (!GlobalVas.isJoinGame) this.arrive();
+    this.remindOfIdleReward();
+    this.showTask();
+  }
+
+  /** The first time after a login. */
+  private arrive(): void {
+    GlobalUtils.submitOVReport('2');
+    GlobalVas.isJoinGame = true;
+    const { leading, isLeader, leaderID } = GuidLeaderManager;
+    if (!leading && !isLeader && leaderID) sendNotification(NotificationIDs.ID_OpenGuidLeaderPanel, leaderID);
+  }
+
+  private remindOfIdleReward(): void {
+    const { mainFBInfo, json } = MainPlayerData;
+    if (GuidLeaderManager.leaderID || !mainFBInfo) return;
+    const privilege = json?.privilegeData?.[IDLE_TIME] ?? 0;
+    const isFull = mainFBInfo.onHookAwardTime >= (privilege > 0 ? privilege : HALF_A_DAY);
+    if (isFull && !GlobalVas.isCheckHookReward) {
+      GlobalVas.isCheckHookReward = true;
+      sendNotification(NotificationIDs.ID_OpenInfoConfirmPanel, GlobalVas.Confirm_Type206);
+    } else CaptureService.instance.NoticeFullRewards();
+  }
+
+  private showButtons(): void {
+    for (const [name, { feature }] of entries(buttons)) {
+      this.ui.m_compMain[name].visible = !isLocked(feature);
+    }
   }
 
   AddRed(): void {
-    for (const [name, kinds] of Object.entries(DOTS)) {
-      const lit = RedPointMgr.instance.isRedPoints([...kinds]);
-      this.ui.m_compMain[name as keyof typeof DOTS].toggleAttribute('data-red', lit);
-    }
+    CardService.instance.CheckShrineComposeRedPoint();
+    const town = this.ui.m_compMain;
+    for (const [name, dots] of entries(buildingDots)) town[name].hidden = !isLit(dots);
+    for (const [name, { dots }] of entries(buttons)) town[name].m_red.hidden = !isLit(dots);
   }
+
+  /** Where the shown task stands; nothing for none. */
+  private readTask() {
+    if (!this.taskData || this.taskData === -1) return;
+    const { taskId, taskType, schedule } = this.taskData;
+    const row = ConfigProxy.instance.getTaskDataById(taskId);
+    if (!row) return;
+    const target = Number.parseInt(row.param, 10);
+    return { taskId, taskType, schedule, target, done: schedule >= target, row };
+  }
+
+  private showTask(): void {
+    const task = this.readTask();
+    const shortcut = this.ui.m_compMain.m_btn_dailyTask;
+    shortcut.visible = task !== undefined;
+    if (!task) return;
+    const { row, schedule, target, done } = task;
+    const color = done ? '00ff00' : 'ffffff';
+    shortcut.title.text = `${row.name}[color=#${color}](${Math.min(schedule, target)}/${target})[/color]`;
+    shortcut.m_red.hidden = !done;
+    shortcut.m_c1.selectedIndex = Number(done);
+  }
+
+  /** Takes its reward, or the player to where he can earn it. */
+  private followTask(): void {
+    const task = this.readTask();
+    if (!task) return;
+    if (!task.done) return GlobalUtils.GoToFinishTask(task.row.condition);
+    SQTASK_GET_AWARD_C.SendInfo(task.taskType, task.taskId);
+    sendNotification(screenNotes.PanelTaskMediator.CHECKDAILYTASKRED);
+  }
+}
+
+/** For game masters, in the corner of an eye. */
+function addConsoleButton(): void {
+  const button = document.createElement('button');
+  button.setAttribute('name', '__gmbutton__');
+  button.style.cssText = 'position:absolute; left:0; top:330px; width:20px; height:20px; background:red';
+  button.onclick = () => openScreen(NotificationIDs.ID_OpenGMToolsView);
+  stage.el.append(button);
 }

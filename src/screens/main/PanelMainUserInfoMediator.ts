@@ -1,9 +1,26 @@
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { GlobalUtils } from '../../shell/GlobalUtils.ts';
+import { openScreen } from '../../shell/hasScreen.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
+import { RedPointMgr } from '../../shell/RedPointMgr.ts';
+import { RedType } from '../../shell/RedType.ts';
+import { buyCoins } from '../../shell/utils/jumps.ts';
+import { showWaitPanel } from '../../shell/WaitPanel.ts';
 import { WindowEnumType } from '../../shell/WindowType.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { showExperience } from './showExperience.ts';
+
+/** What may change what the player is or owns. */
+const NEWS = [
+  NotificationIDs.ID_UpdateRedPoint,
+  NotificationIDs.ID_HPCardInfoSync,
+  NotificationIDs.ID_UpdatePlayerLineUpList,
+  NotificationIDs.ID_OpenPanelGetRewards,
+  NotificationIDs.ID_UpdatePlayer,
+  NotificationIDs.ID_UpdateHPPlayerReward,
+  NotificationIDs.ID_UpdateHPPlayerInfoSync,
+  NotificationIDs.ID_UpdateHPPlayerStateSync,
+];
 
 /** The top bar: who the player is and what he owns. */
 export class PanelMainUserInfoMediator extends BaseMediator<'Com_Comp_User_Info_Bar'> {
@@ -19,9 +36,20 @@ export class PanelMainUserInfoMediator extends BaseMediator<'Com_Comp_User_Info_
     [NotificationIDs.ID_ClosePanelMainUserInfo]: () => this.Show(false),
   };
   whileShown = {
-    [NotificationIDs.ID_UpdateHPPlayerInfoSync]: () => this.draw(),
-    [NotificationIDs.ID_UpdatePlayer]: () => this.draw(),
+    ...Object.fromEntries(NEWS.map(id => [id, () => this.draw()])),
+    [NotificationIDs.ID_ChangeUserInfoIndex]: (page: number) => {
+      this.ui.m_c1.selectedIndex = page;
+    },
   };
+
+  InitUI(): void {
+    super.InitUI();
+    this.ui.m_comp_user_data.onclick = () => openScreen(NotificationIDs.ID_OpenPanelUserInfo);
+    this.ui.m_comp_currency_1.onclick = () => openScreen(NotificationIDs.ID_OpenPanelRecharge, 0);
+    this.ui.m_comp_currency_2.onclick = () => {
+      if (buyCoins()) showWaitPanel();
+    };
+  }
 
   OnEnable(): void {
     this.draw();
@@ -44,5 +72,7 @@ export class PanelMainUserInfoMediator extends BaseMediator<'Com_Comp_User_Info_
       currency.m_loader_icon.url = `ui://Res_Common/item${item}`;
       currency.m_lab_count.textContent = GlobalUtils.getNumberStr(amount, 2);
     }
+    const hasGift = RedPointMgr.instance.isRedPoint(RedType.RED_GOLD_SHOP);
+    this.ui.m_comp_currency_2.m_red.hidden = !hasGift;
   }
 }

@@ -2,7 +2,7 @@ import { common } from '../../config/common.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { RedType } from '../../shell/RedType.ts';
 import { isBelow, isLocked } from '../../shell/utils/locks.ts';
-import type { Dots } from './dots.ts';
+import { ARTIFACTS, type Dots } from './dots.ts';
 
 interface Page {
   title: string;
@@ -30,20 +30,7 @@ export const pages: Page[] = [
     title: '主城',
     icon: 'nav_city',
     opens: NotificationIDs.ID_OpenMainCityPanel,
-    dots: [
-      [
-        [
-          RedType.RED_UNLOCK_ARTIFACT,
-          RedType.RED_ARTIFACT_UP,
-          RedType.RED_ARTIFACT_SKILL_UP,
-          RedType.RED_ARTIFACT_UP_REFINE,
-          RedType.RED_ARTIFACT_TASK,
-          RedType.RED_DRAW,
-          RedType.RED_CARD_FIRST_AWARD,
-          RedType.Red_Card_Has_Red,
-        ],
-      ],
-    ],
+    dots: [...ARTIFACTS, RedType.RED_DRAW, RedType.RED_CARD_FIRST_AWARD, RedType.Red_Card_Has_Red],
   },
   { title: '武将', icon: 'nav_hero', opens: NotificationIDs.ID_OpenPanelRoleMain, dots: [] },
   {
@@ -51,14 +38,10 @@ export const pages: Page[] = [
     icon: 'nav_bag',
     opens: NotificationIDs.ID_OpenPanelBag,
     dots: [
-      [
-        [
-          RedType.RED_EQUIP_COMPOUND,
-          RedType.RED_ITEM_COMPOUND,
-          RedType.RED_RUNE_COMPOUND,
-          RedType.Red_Item_Ues,
-        ],
-      ],
+      RedType.RED_EQUIP_COMPOUND,
+      RedType.RED_ITEM_COMPOUND,
+      RedType.RED_RUNE_COMPOUND,
+      RedType.Red_Item_Ues,
     ],
   },
   {
@@ -67,7 +50,10 @@ export const pages: Page[] = [
     opens: NotificationIDs.ID_OpenFight,
     body: 1,
     dots: [
-      [[RedType.RED_MAIN_FB_QUICK, RedType.RED_MAIN_FB_AWARD, RedType.RED_VOYAGE, RedType.RED_VOYAGE_REWARD]],
+      RedType.RED_MAIN_FB_QUICK,
+      RedType.RED_MAIN_FB_AWARD,
+      RedType.RED_VOYAGE,
+      RedType.RED_VOYAGE_REWARD,
     ],
   },
   {
@@ -77,11 +63,11 @@ export const pages: Page[] = [
     feature: 10,
     named: () => '战役',
     dots: [
-      [[RedType.RED_DAILY_FB], () => isLocked(10)],
-      [[RedType.RED_TRIAL_TOWER_AWARD, RedType.RED_TRIAL_TOWER_MOP], () => isLocked(11)],
-      [[RedType.RED_ENDLESS_TOWER_FIGHT, RedType.RED_ENDLESS_TOWER_AWARD], () => isLocked(14)],
-      [[RedType.RED_PLANES], () => isLocked(15)],
-      [[RedType.RED_BLOODFB], () => isLocked(20)],
+      [() => isLocked(10), RedType.RED_DAILY_FB],
+      [() => isLocked(11), RedType.RED_TRIAL_TOWER_AWARD, RedType.RED_TRIAL_TOWER_MOP],
+      [() => isLocked(14), RedType.RED_ENDLESS_TOWER_FIGHT, RedType.RED_ENDLESS_TOWER_AWARD],
+      [() => isLocked(15), RedType.RED_PLANES],
+      [() => isLocked(20), RedType.RED_BLOODFB],
     ],
   },
   {
@@ -90,10 +76,7 @@ export const pages: Page[] = [
     opens: NotificationIDs.ID_OpenYanWuPanel,
     feature: 6,
     named: () => '竞技场',
-    dots: [
-      [[RedType.RED_RED_PVP], () => isBelow(8)],
-      [[RedType.Red_Capture_City, RedType.Red_Capture_Rewards]],
-    ],
+    dots: [[() => isBelow(8), RedType.RED_RED_PVP], RedType.Red_Capture_City, RedType.Red_Capture_Rewards],
   },
   {
     title: '军团',
@@ -102,7 +85,7 @@ export const pages: Page[] = [
     feature: 12,
     named: () => `${common.getChineseCNByKey('@Guild')}系统`,
     // the dots wait longer than the guild itself
-    dots: [[[RedType.RED_GUILD_DONATE, RedType.RED_GUILD_FB, RedType.RED_GUILD_SKILL], () => isBelow(18)]],
+    dots: [[() => isBelow(18), RedType.RED_GUILD_DONATE, RedType.RED_GUILD_FB, RedType.RED_GUILD_SKILL]],
   },
 ];
 

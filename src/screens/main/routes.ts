@@ -3,7 +3,7 @@ import { common } from '../../config/common.ts';
 import { SQPLANES_GET_INFO_C } from '../../net/requests/battles.ts';
 import { SQZELQA_CS_SKYLADDER_RANKING_LIST_C } from '../../net/requests/pvp.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
-import { hasScreen } from '../../shell/hasScreen.ts';
+import { hasScreen, openScreen } from '../../shell/hasScreen.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
@@ -34,9 +34,7 @@ export interface Place {
   go(body?: unknown): void;
 }
 
-const open = (id: string) => (body?: unknown) => {
-  if (hasScreen(id)) sendNotification(id, body);
-};
+const open = (id: string) => (body?: unknown) => openScreen(id, body);
 
 /** For a screen that opens on the answer to a request. */
 const ask = (id: string, request: () => void) => () => {
@@ -59,8 +57,8 @@ export function openPlanes(): void {
 function openBlood(): void {
   const stage = MainPlayerData.fightClipID;
   MainPlayerData.fightClipID = 0;
-  if (stage) open(IDs.ID_OpenHeveanPanelByID)(stage);
-  else open(IDs.ID_OpenHeveanPanel)();
+  if (stage) openScreen(IDs.ID_OpenHeveanPanelByID, stage);
+  else openScreen(IDs.ID_OpenHeveanPanel);
 }
 
 /** Routes to a place behind one of the two hubs. */

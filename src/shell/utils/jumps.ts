@@ -9,7 +9,7 @@ import { SQSEE_ARENA_INFO_C } from '../../net/requests/pvp.ts';
 import { SQSHOP_C } from '../../net/requests/shop.ts';
 import { SQFRIEND_LIST_C, SQRECOMMEND_FRIEND_LIST_C } from '../../net/requests/social.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
-import { hasScreen } from '../hasScreen.ts';
+import { hasScreen, openScreen } from '../hasScreen.ts';
 import { sendNotification } from '../myFacade.ts';
 import { NotificationIDs as IDs } from '../NotificationIDs.ts';
 import { SoundManager } from '../SoundManager.ts';
@@ -42,10 +42,11 @@ export function gotoArena(): void {
   sendNotification(IDs.ID_OpenArenaPanelByFast);
 }
 
-const open = (name: string, body?: unknown) => () => sendNotification(name, body);
+const open = (name: string, body?: unknown) => () => openScreen(name, body);
 
 /** Opens a screen that shows what the server is about to answer. */
 const askAndOpen = (request: { SendInfo(): void }, name: string) => () => {
+  if (!hasScreen(name)) return;
   request.SendInfo();
   sendNotification(name);
 };
@@ -73,20 +74,24 @@ export function openBounties(): boolean {
 
 function openHeroHall(): void {
   SoundManager.Instance.playEffectByID(2);
-  sendNotification(IDs.ID_OpenPanelRoleShrine);
+  openScreen(IDs.ID_OpenPanelRoleShrine);
 }
 
 export function openResonance(): void {
   const lock = ConfigProxy.instance.getFunctionLockLv(RESONANCE);
-  if (level() >= lock) sendNotification(IDs.ID_OpenPanelResonanceCellView);
+  if (level() >= lock) openScreen(IDs.ID_OpenPanelResonanceCellView);
   else showSingleInfoConfirm(`尚书台在玩家达到${lock}后开启`);
 }
 
-export function buyCoins(): void {
-  if (level() > (ConfigProxy.instance.getExchangeTypeDataByID(COIN_SHOP)?.limitLv ?? 0)) {
-    SQSHOP_C.SendInfo(1, COIN_SHOP);
-    sendNotification(screenNotes.PanelShopCoinMediator.ID_OPENPANELSHOPCOIN);
-  } else showSingleInfoConfirm('等级不足，请提升等级');
+/** Opens the shop for coins and asks for its wares, if the player may enter. */
+export function buyCoins(): boolean {
+  const { ID_OPENPANELSHOPCOIN } = screenNotes.PanelShopCoinMediator;
+  const isHighEnough = level() > (ConfigProxy.instance.getExchangeTypeDataByID(COIN_SHOP)?.limitLv ?? 0);
+  if (!isHighEnough) showSingleInfoConfirm('等级不足，请提升等级');
+  if (!isHighEnough || !hasScreen(ID_OPENPANELSHOPCOIN)) return false;
+  SQSHOP_C.SendInfo(1, COIN_SHOP);
+  sendNotification(ID_OPENPANELSHOPCOIN);
+  return true;
 }
 
 /** Where the goals of tasks are reached, by their kinds (the column `condition` of the task tables). */

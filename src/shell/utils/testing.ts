@@ -12,6 +12,7 @@ const opcodes = named(code);
 /** Keeps, in order and by name, what a test makes the client send: notifications with their bodies, and requests. */
 export function watch(): unknown[] {
   const sent: unknown[] = [];
+  vi.spyOn(myFacade.instance, 'hears').mockReturnValue(true);
   vi.spyOn(myFacade.instance, 'sendNotification').mockImplementation((name, body) => {
     const note = notes.get(name) ?? name;
     sent.push(body === undefined ? note : [note, body]);

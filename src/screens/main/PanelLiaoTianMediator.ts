@@ -1,0 +1,64 @@
+import { stage } from '../../platform/stage.ts';
+import { onDrag } from '../../platform/ui/drag.ts';
+import { BaseMediator } from '../../shell/BaseMediator.ts';
+import { openScreen } from '../../shell/hasScreen.ts';
+import { NotificationIDs } from '../../shell/NotificationIDs.ts';
+import { SoundManager } from '../../shell/SoundManager.ts';
+import { WindowEnumType, WindowType } from '../../shell/WindowType.ts';
+import { ChatManager } from '../../state/ChatManager.ts';
+import { MainPlayerData } from '../../state/MainPlayerData.ts';
+
+/** Where the layout puts the button: so far from the left and above the foot of the stage. */
+const HOME = { x: 3, up: 420 };
+/** It can be dragged anywhere between the two bars of the main screen. */
+const TOP = 77;
+const FOOT = 113;
+
+/** The floating button that opens the chat. */
+export class PanelLiaoTianMediator extends BaseMediator<'Com_Com_btn_LiaoTian'> {
+  static readonly NAME = 'PanelLiaoTianMediator';
+  settings = {
+    resGroupName: 'Comp_Common',
+    window: 'Com_Com_btn_LiaoTian',
+    type: WindowEnumType.BAR,
+    sortingOrder: WindowType.Sort_BGQiTa,
+    hasPanelAnimation: false,
+  } as const;
+  on = {
+    [NotificationIDs.ID_OpenPanelLiaoTian]: () => this.open(),
+    [NotificationIDs.ID_ClosePanelLiaoTian]: () => this.Show(false),
+  };
+  whileShown = {
+    [NotificationIDs.ID_HPMsgBoxInfo]: () => {
+      this.ui.m_red.hidden = false;
+    },
+    [NotificationIDs.ID_UpdateLiaotIanRed]: () => this.AddRed(),
+    [NotificationIDs.ID_OnHpMsgPushRecv]: () => this.AddRed(),
+  };
+
+  InitUI(): void {
+    super.InitUI();
+    const { ui } = this;
+    ui.onclick = () => {
+      SoundManager.Instance.playEffectByID(2);
+      openScreen(NotificationIDs.ID_OpenChatPanel);
+    };
+    let grip = { x: 0, y: 0 };
+    const between = (low: number, value: number, high: number) => Math.max(low, Math.min(value, high));
+    onDrag(ui.el, {
+      begin: ({ x, y }) => {
+        grip = { x: x - ui.x, y: y - ui.y };
+      },
+      move: ({ x, y }) => {
+        ui.x = between(-HOME.x, x - grip.x, stage.width - ui.width - HOME.x);
+        ui.y = between(TOP - stage.height + HOME.up, y - grip.y, HOME.up - FOOT - ui.height);
+      },
+    });
+  }
+
+  AddRed(): void {
+    const inGuild = (MainPlayerData.NewGuildPlayerInfo?.guildId ?? 0) > 0;
+    const { isHaveNewPersonMsg, isHaveAllianceMsg } = ChatManager;
+    this.ui.m_red.hidden = !(isHaveNewPersonMsg || (isHaveAllianceMsg && inGuild));
+  }
+}

@@ -1,0 +1,129 @@
+import { ConfigProxy } from '../../config/ConfigProxy.ts';
+import type { RowOf } from '../../config/store.ts';
+import { BaseMediator } from '../../shell/BaseMediator.ts';
+import { openScreen } from '../../shell/hasScreen.ts';
+import { NotificationIDs } from '../../shell/NotificationIDs.ts';
+import { RedType } from '../../shell/RedType.ts';
+import { SoundManager } from '../../shell/SoundManager.ts';
+import { hasRewardCanBuy } from '../../shell/utils/items.ts';
+import { isBelow } from '../../shell/utils/locks.ts';
+import { WindowEnumType } from '../../shell/WindowType.ts';
+import { MainPlayerData } from '../../state/MainPlayerData.ts';
+import { type Dots, isLit } from './dots.ts';
+
+interface Entry {
+  sound: number;
+  opens: string;
+  body?: unknown;
+  dots: Dots;
+}
+
+/** What an icon leads to, by the column `sort` of the activity table. */
+const ENTRIES: Record<number, Entry> = {
+  1: {
+    sound: 1,
+    opens: NotificationIDs.ID_OpenPanelRecharge,
+    dots: [RedType.RED_MONTH_CARD, RedType.RED_FUND],
+  },
+  2: {
+    sound: 1,
+    opens: NotificationIDs.ID_OpenPanelFuLi,
+    dots: [
+      RedType.RED_ACTIVITY_202,
+      RedType.RED_ACTIVITY_201,
+      RedType.RED_ACTIVITY201_AWARD,
+      RedType.RED_ACTIVITY_304,
+      RedType.RED_ACTIVITY_305,
+      RedType.RED_ACTIVITY_311,
+      RedType.RED_ACTIVITY_312,
+    ],
+  },
+  3: {
+    sound: 1,
+    opens: NotificationIDs.ID_OpenPanelTimeActivity,
+    dots: [
+      RedType.RED_ACTIVITY_203,
+      RedType.RED_ACTIVITY_204,
+      RedType.RED_ACTIVITY_205,
+      RedType.RED_ACTIVITY_206,
+      RedType.RED_ACTIVITY_207,
+      RedType.RED_ACTIVITY_208,
+      RedType.RED_ACTIVITY_209,
+    ],
+  },
+  4: {
+    sound: 2,
+    opens: NotificationIDs.ID_OpenPanelNewFirstRechargeActivity,
+    dots: [RedType.RED_ACTIVITY_313],
+  },
+  5: {
+    sound: 2,
+    opens: NotificationIDs.ID_OpenPanelSevenPanel,
+    body: { type: 1 },
+    dots: [RedType.RED_ACTIVITY_102],
+  },
+  6: { sound: 2, opens: NotificationIDs.ID_OpenPanelEightLoginPanel, dots: [RedType.RED_ACTIVITY_101] },
+  7: { sound: 2, opens: NotificationIDs.ID_OpenPanelOnlineTimePanel, dots: [RedType.RED_ACTIVITY_103] },
+  8: {
+    sound: 2,
+    opens: NotificationIDs.ID_OpenPanelSevenPanel,
+    body: { type: 2 },
+    dots: [RedType.RED_ACTIVITY_210],
+  },
+};
+const RECHARGE = 1;
+
+/** The events that run, below the player bar in the city. */
+export class PanelMainActivityMediator extends BaseMediator<'Com_Comp_User_Activity_Bar'> {
+  static readonly NAME = 'PanelMainActivityMediator';
+  settings = {
+    resGroupName: 'Comp_Common',
+    window: 'Com_Comp_User_Activity_Bar',
+    type: WindowEnumType.BAR,
+    hasPanelAnimation: false,
+  } as const;
+  on = {
+    [NotificationIDs.ID_OpenPanelActivityBarPanel]: () => this.open(),
+    [NotificationIDs.ID_ClosePanelActivityBarPanel]: () => this.Show(false),
+  };
+  whileShown = {
+    [NotificationIDs.ID_UpdatePlayerLevel]: () => this.draw(),
+    [NotificationIDs.ID_UpdateHPOpenActivitySyncS]: () => this.draw(),
+    [NotificationIDs.ID_UpdateRedPoint]: () => this.showDots(),
+  };
+
+  OnEnable(): void {
+    this.draw();
+  }
+
+  private draw(): void {
+    const { activityInfo } = MainPlayerData;
+    if (!Object.keys(activityInfo).length) return;
+    const rows = ConfigProxy.instance
+      .getAllActivityData()
+      .filter(({ sort, levelLimit }) => ENTRIES[sort] && !isBelow(levelLimit))
+      .filter(({ activityId }) => !activityId || activityInfo[activityId])
+      .sort((a, b) => b.id - a.id);
+    const { m_list_nav } = this.ui;
+    m_list_nav.fill(rows, (item, { sort, name }) => {
+      item.icon.url = `ui://Res_Common/activity_sort_${sort}`;
+      item.title.textContent = name;
+      item.onclick = () => this.go(sort);
+    });
+    m_list_nav.scrollToEnd();
+    this.showDots();
+  }
+
+  private go(sort: number): void {
+    const { sound, opens, body } = ENTRIES[sort];
+    SoundManager.Instance.playEffectByID(sound);
+    openScreen(opens, body);
+  }
+
+  private showDots(): void {
+    for (const item of this.ui.m_list_nav.rows) {
+      const { sort } = item.data as RowOf<'activity'>;
+      item.m_red.hidden = !(isLit(ENTRIES[sort].dots) || (sort === RECHARGE && hasRewardCanBuy()));
+    }
+  }
+}

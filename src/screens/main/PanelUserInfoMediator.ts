@@ -1,0 +1,57 @@
+import { common } from '../../config/common.ts';
+import { BaseMediator } from '../../shell/BaseMediator.ts';
+import { GlobalUtils } from '../../shell/GlobalUtils.ts';
+import { NotificationIDs } from '../../shell/NotificationIDs.ts';
+import { SoundManager } from '../../shell/SoundManager.ts';
+import { WindowEnumType } from '../../shell/WindowType.ts';
+import { MainPlayerData } from '../../state/MainPlayerData.ts';
+
+/** The switches of the sound. */
+const SWITCHES = {
+  m_btn_music: { name: '音乐', setting: 'bgOn', icon: 'btn_music' },
+  m_btn_sound: { name: '音效', setting: 'effectOn', icon: 'btn_sound' },
+} as const;
+type Switch = keyof typeof SWITCHES;
+
+/** The player's own card, with the switches of the sound. */
+export class PanelUserInfoMediator extends BaseMediator<'Com_User_Win_Info'> {
+  static readonly NAME = 'PanelUserInfoMediator';
+  settings = {
+    resGroupName: 'Panel_User',
+    window: 'Com_User_Win_Info',
+    type: WindowEnumType.POP,
+    hasPanelAnimation: true,
+  } as const;
+  on = { [NotificationIDs.ID_OpenPanelUserInfo]: () => this.open() };
+
+  InitUI(): void {
+    super.InitUI();
+    this.ui.m_n0.btnClose.onclick = () => this.UIBtnClose();
+    for (const name of Object.keys(SWITCHES) as Switch[]) {
+      const { setting, icon } = SWITCHES[name];
+      this.ui[name].icon.url = `ui://Res_Common/${icon}`;
+      this.ui[name].onclick = () => {
+        SoundManager.Instance[setting] = !SoundManager.Instance[setting];
+        this.showSwitch(name);
+      };
+    }
+  }
+
+  OnEnable(): void {
+    const { PlayerInfo: player, PlayerId, NewGuildInfo: guild } = MainPlayerData;
+    if (player) {
+      const { name, level, VipLevel: vip, combat: power } = player;
+      GlobalUtils.SetUserInfoData(this.ui.m_n46, { name, level, vip, power });
+    }
+    this.ui.m_lab_id.textContent = `UID：${PlayerId}`;
+    this.ui.m_lab_guild.textContent = `${common.getChineseCNByKey('@Guild')}：${guild?.name || '无'}`;
+    for (const name of Object.keys(SWITCHES) as Switch[]) this.showSwitch(name);
+  }
+
+  private showSwitch(button: Switch): void {
+    const { name, setting } = SWITCHES[button];
+    const isOn = SoundManager.Instance[setting];
+    this.ui[button].m_color.selectedIndex = isOn ? 1 : 2;
+    this.ui[button].title.textContent = `${name}：${isOn ? '开' : '关'}`;
+  }
+}

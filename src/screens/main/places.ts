@@ -1,0 +1,84 @@
+import { ConfigProxy } from '../../config/ConfigProxy.ts';
+import { SQGET_RANK_FIRST_DATA_C } from '../../net/requests/pvp.ts';
+import { SQFRIEND_LIST_C } from '../../net/requests/social.ts';
+import { hasScreen, openScreen } from '../../shell/hasScreen.ts';
+import { sendNotification } from '../../shell/myFacade.ts';
+import { NotificationIDs } from '../../shell/NotificationIDs.ts';
+import { RedType } from '../../shell/RedType.ts';
+import { screenNotes } from '../../shell/screenNotes.ts';
+import { openResonance } from '../../shell/utils/jumps.ts';
+import { isBelow, isLocked } from '../../shell/utils/locks.ts';
+import { showWaitPanel } from '../../shell/WaitPanel.ts';
+import { ARTIFACTS, type Dots } from './dots.ts';
+
+function openRanks(): void {
+  const { GETINITDATA, ID_OPENPANELRANKMEDIATOR } = screenNotes.PanelRankMediator;
+  if (!hasScreen(ID_OPENPANELRANKMEDIATOR)) return;
+  sendNotification(GETINITDATA);
+  SQGET_RANK_FIRST_DATA_C.SendInfo();
+  showWaitPanel();
+  sendNotification(ID_OPENPANELRANKMEDIATOR);
+}
+
+function openFriends(): void {
+  if (!hasScreen(NotificationIDs.ID_OpenFriendPanel)) return;
+  SQFRIEND_LIST_C.SendInfo();
+  sendNotification(NotificationIDs.ID_OpenFriendPanel);
+  showWaitPanel();
+}
+
+function openSpecialDraw(): void {
+  if (!isLocked(13, '传魂招募'))
+    openScreen(screenNotes.PanelSpecialGachaMediator.ID_OPENPANELSPECIALGACHAMEDIATOR);
+}
+
+/** Where a tap in the city leads. */
+export const ways = {
+  m_building1: openResonance,
+  m_building2: openSpecialDraw,
+  m_building3: () => openScreen(NotificationIDs.ID_OpenPanelRoleShrine),
+  m_building4: () => openScreen(screenNotes.PanelGetNewCardMediator.ID_OPENPANELGETNEWCARDMEDIATOR),
+  m_building5: () => openScreen(NotificationIDs.ID_OpenPanelArtifact),
+  m_building6: () => sendNotification(NotificationIDs.ID_OpenPanelBagFast, 1),
+  m_building7: () => openScreen(screenNotes.PanelShopMainMediator.GETINIT),
+  m_btn_task: () => openScreen(screenNotes.PanelTaskMediator.ID_OPENPANELTASKMEDIATOR),
+  m_btn_rank: openRanks,
+  m_btn_friend: openFriends,
+  m_btn_mail: () => openScreen(NotificationIDs.ID_OpenPanelMail),
+};
+
+const RARE_GOODS = 16;
+const tooLowForRareGoods = () =>
+  isBelow(ConfigProxy.instance.getExchangeTypeDataByID(RARE_GOODS)?.limitLv ?? 0);
+
+/** The buildings' red dots … */
+export const buildingDots = {
+  m_red3: [RedType.Red_Shrine_Compose],
+  m_red4: [RedType.RED_DRAW],
+  m_red5: ARTIFACTS,
+  m_red6: [RedType.RED_EQUIP_COMPOUND],
+  m_red7: [RedType.RED_SHOP_1, [tooLowForRareGoods, RedType.RED_SHOP_16]],
+} satisfies Record<string, Dots>;
+
+/** … and the buttons', which may wait for a feature. */
+export const buttons = {
+  m_btn_task: { feature: 3, dots: [RedType.RED_DAILYTASK, RedType.RED_WEEKLYTASK, RedType.RED_ACHIEVETASK] },
+  m_btn_rank: {
+    feature: 8,
+    dots: [
+      RedType.RED_RANK_TYPE_8,
+      RedType.RED_RANK_TYPE_9,
+      RedType.RED_RANK_TYPE_10,
+      RedType.RED_RANK_TYPE_12,
+      RedType.RED_RANK_TYPE_13,
+      RedType.RED_RANK_TYPE_14,
+      RedType.RED_RANK_TYPE_15,
+      RedType.RED_RANK_TYPE_16,
+    ],
+  },
+  m_btn_friend: {
+    feature: 1,
+    dots: [RedType.RED_FRIEND_APPLY, RedType.RED_FRIEND_GET, RedType.RED_FRIEND_GIVE],
+  },
+  m_btn_mail: { feature: 2, dots: [RedType.RED_MAIL] },
+};
