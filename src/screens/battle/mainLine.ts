@@ -44,7 +44,7 @@ export class MainLine {
   canGetRewardArr: RowOf<'mainFbReachReward'>[] = [];
 
   constructor(private readonly ui: Ui<'zhandou_win'>) {
-    ui.m_btn_hook.onclick = () => {
+    ui.m_btn_hook.onclick = ui.m_chest.onclick = () => {
       if ((MainPlayerData.mainFBInfo?.onHookAwardTime ?? 0) < 60) tell('满一分钟才能领奖哦！');
       else this.GuideFightBaoXiang();
     };
