@@ -12,12 +12,13 @@ import { fightersOf } from '../../battle/modes.ts';
 import { roundsOf } from '../../battle/modeTexts.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import type { RowOf } from '../../config/store.ts';
-import { ease, tween } from '../../platform/tween.ts';
+import { ease } from '../../platform/tween.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { SoundManager } from '../../shell/SoundManager.ts';
 import type { BattleMode } from '../../state/battleModes.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
+import { blow, run } from './blow.ts';
 import { type Battlefield, isArtifact, isEnemy, PlayerPos, placeOf } from './field.ts';
 import { move, play, type Scene, wait } from './scenes.ts';
 import { giveBack, showPicture, showShot, take } from './views.ts';
@@ -101,8 +102,7 @@ type People = BattleInfo_Person[];
 const way = (deal: (deed: Deed, people: People) => Scene, turns: (people: People) => People[]) =>
   function* (deed: Deed): Scene {
     for (const people of turns(deed.action.passive)) yield* deal(deed, people);
-    const home = PlayerPos[deed.place];
-    yield move(cardOf(deed), { ...home, scale: 1 }, travelTime(deed, home), ease.backInOut);
+    yield run(cardOf(deed), PlayerPos[deed.place], pace(deed.speed), ease.backInOut);
   };
 const together = (people: People) => [people];
 /** Each blow with what follows from it. */
@@ -134,31 +134,24 @@ const WAYS: Record<number, ReturnType<typeof way> | undefined> = {
 
 const cardOf = ({ screen, place }: Deed) => screen.fightItemArr[place];
 
-function travelTime({ speed, ...deed }: Deed, { x, y }: { x: number; y: number }): number {
-  const card = deed.screen.fightItemArr[deed.place];
-  return Math.min(200, (150 * Math.hypot(card.x - x, card.y - y)) / 147 / speed);
-}
+const pace = (speed: number) => (ms: number) => Math.min(200, ms / speed);
 
-/** Runs up to the enemy, draws back, strikes. */
 function* strike(deed: Deed, people: People): Scene {
-  const { screen, place, speed } = deed;
-  const target = people.find(isBlow) ?? people.find(({ type }) => type !== deed.action.active!.type);
+  const { screen, action, place, speed } = deed;
+  const target = people.find(isBlow) ?? people.find(({ type }) => type !== action.active!.type);
   if (!target) return land(deed, people);
-  const [card, struck] = [cardOf(deed), screen.fightItemArr[placeOf(target)]];
-  const { x, y } = PlayerPos[placeOf(target)];
-  const side = isEnemy(place) ? -1 : 1;
-  const before = (distance: number) => ({ x, y: y + side * distance });
-  card.el.style.zIndex = '1001';
-  struck.el.style.zIndex = '1000';
-  yield move(card, before(100), travelTime(deed, before(100)), ease.quadOut);
-  yield move(card, { ...before(120), scale: 1.12 }, 50 / speed, ease.quadOut);
-  SoundManager.Instance.playEffectByID(SOUND.melee);
-  showHits(deed, people);
-  yield move(card, { ...before(60), scale: 1 }, 80 / speed, ease.circIn);
-  land(deed, people);
-  if (target.effect?.effectType === Effect.EFFECT_MISS) return;
-  const back = () => tween(struck, { y }, { ms: 50 });
-  tween(struck, { y: y - side * 60 }, { ms: 50 / speed, ease: ease.circOut, done: back });
+  yield* blow(screen, place, placeOf(target), {
+    speed,
+    pace: pace(speed),
+    swing() {
+      SoundManager.Instance.playEffectByID(SOUND.melee);
+      showHits(deed, people);
+    },
+    land() {
+      land(deed, people);
+      return target.effect?.effectType !== Effect.EFFECT_MISS;
+    },
+  });
 }
 
 function* shoot(deed: Deed, people: People): Scene {

@@ -1,16 +1,17 @@
 import { enemyTeam, type IdleFighter, ownTeam, Side, STAND_INS } from '../../battle/idleTeams.ts';
 import { inColor } from '../../battle/replay/FightLog.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
-import { ease, tween } from '../../platform/tween.ts';
+import { ease } from '../../platform/tween.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { PlayerPool } from '../../shell/PlayerPool.ts';
 import { SoundManager } from '../../shell/SoundManager.ts';
 import type { PlayerInfo } from '../../state/PlayerInfo.ts';
 import { addLine } from './battleLog.ts';
+import { blow, run } from './blow.ts';
 import { clearCard, healthOf, setFitemCardInfo } from './cards.ts';
-import { type Battlefield, fighterAt, placeOf } from './field.ts';
-import { move, play, type Scene, wait } from './scenes.ts';
-import { doDmgEffect } from './wounds.ts';
+import { type Battlefield, fighterAt, PlayerPos, placeOf } from './field.ts';
+import { play, type Scene, wait } from './scenes.ts';
+import { doDmgEffect, flinch, showLife } from './wounds.ts';
 
 const LINES = 30;
 const RULE = '-'.repeat(34);
@@ -90,37 +91,27 @@ export class IdleFight {
     return living[Math.floor(Math.random() * living.length)];
   }
 
-  /** He runs up, draws back, strikes and returns. */
   private *doFalseAction(attacker: PlayerInfo, target: PlayerInfo): Scene {
-    const { fightItemArr } = this.screen;
-    const card = fightItemArr[attacker.fightIndex];
-    const struck = fightItemArr[target.fightIndex];
+    const { screen } = this;
     const speed = GlobalVas.isFightSpeed ? 2 : 1;
-    const { startX: x, startY: y } = target;
-    const towards = attacker.fightType === OWN ? 1 : -1;
-    const way = Math.hypot(x - attacker.startX, y + 100 * towards - attacker.startY);
-    const travel = Math.min(300, (150 * way) / 147) / speed;
-    card.el.style.zIndex = '19';
-    struck.el.style.zIndex = '18';
-    yield move(card, { x, y: y + 100 * towards }, travel, ease.quadOut);
-    yield move(card, { x, y: y + 120 * towards }, 50 / speed);
-    yield move(card, { x, y: y + 60 * towards }, 80 / speed);
-    SoundManager.Instance.playEffectByID(BLOW_SOUND);
-    this.doWound(target, attacker);
-    this.doFalseBattleLog(attacker, target);
-    const back = () => tween(struck, { y }, { ms: 50 });
-    tween(struck, { y: y - 60 * towards }, { ms: 50 / speed, done: back });
-    yield move(card, { x: attacker.startX, y: attacker.startY }, travel, ease.quadOut);
-    for (const { el } of [card, struck]) el.style.zIndex = '';
+    const pace = (ms: number) => Math.min(300, ms) / speed;
+    const land = () => {
+      SoundManager.Instance.playEffectByID(BLOW_SOUND);
+      this.doWound(target, attacker, speed);
+      this.doFalseBattleLog(attacker, target);
+      return true;
+    };
+    yield* blow(screen, attacker.fightIndex, target.fightIndex, { speed, pace, land });
+    const cards = [attacker, target].map(({ fightIndex }) => screen.fightItemArr[fightIndex]);
+    yield run(cards[0], PlayerPos[attacker.fightIndex], pace, ease.backInOut);
+    for (const { el } of cards) el.style.zIndex = '';
   }
 
-  private doWound(target: PlayerInfo, { attack }: PlayerInfo): void {
-    const card = this.screen.fightItemArr[target.fightIndex];
+  private doWound(target: PlayerInfo, { attack }: PlayerInfo, speed: number): void {
     target.curHP -= attack;
-    card.m_hurt.play();
-    doDmgEffect(this.screen, target, DAMAGE, `-${attack}`, GlobalVas.isFightSpeed ? 2 : 1);
-    tween(card.m_hp, { value: healthOf(target) }, { ms: 50 });
-    if (target.curHP <= 0) tween(card, { alpha: 0 }, { ms: 500 });
+    doDmgEffect(this.screen, target, DAMAGE, `-${attack}`, speed);
+    flinch(this.screen, target);
+    showLife(this.screen, target, target.curHP);
   }
 
   private doFalseBattleLog(attacker: PlayerInfo, target: PlayerInfo): void {
