@@ -3,10 +3,12 @@ import type { Component, LayoutName } from '../platform/ui/component.ts';
 import { hasPackage } from '../platform/ui/component.ts';
 import type { Layouts } from '../platform/ui/layouts.ts';
 import { uiRoot } from '../platform/ui/root.ts';
+import { GlobalVas } from './GlobalVas.ts';
 import { loadPackage } from './loadPackage.ts';
 import { sendNotification } from './myFacade.ts';
 import { NotificationIDs } from './NotificationIDs.ts';
 import { SoundManager } from './SoundManager.ts';
+import { hideWaitPanel, showWaitPanel } from './WaitPanel.ts';
 import { createWindow, type WindowEX } from './WindowEX.ts';
 import { WindowEnumType, WindowType } from './WindowType.ts';
 import { addWindowEx } from './windows.ts';
@@ -113,7 +115,11 @@ export abstract class BaseMediator<N extends LayoutName = LayoutName, Body = voi
       this.loading = true;
       // a player who leaves the page meanwhile must not find this window on the next one
       if (this.settings.hasPanelAnimation) addWindowEx(this.uiName);
+      // a request that runs has its own
+      const mayWait = !GlobalVas.isWaiting;
+      if (mayWait) showWaitPanel();
       const loaded = await loadPackage(this.settings.resGroupName);
+      if (mayWait) hideWaitPanel();
       this.loading = false;
       if (!loaded) this.isOpen = false;
       if (!this.isOpen) return;
