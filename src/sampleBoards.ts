@@ -2,10 +2,12 @@
 import { create as message } from '@bufbuild/protobuf';
 import { HPPlayerMineDataSchema, MineFightInfoSchema } from '../generated/protocol/MineFight_pb.ts';
 import { ConfigProxy } from './config/ConfigProxy.ts';
+import { rowsOf } from './config/store.ts';
 import { resources } from './platform/resources.ts';
 import { stage } from './platform/stage.ts';
 import { addPackage, type Component, create, type LayoutName, type Ui } from './platform/ui/component.ts';
 import type { List } from './platform/ui/list.ts';
+import type { Transition } from './platform/ui/transition.ts';
 import { GlobalUtils } from './shell/GlobalUtils.ts';
 import { loadPackage } from './shell/loadPackage.ts';
 import { CaptureService } from './state/CaptureService.ts';
@@ -345,6 +347,27 @@ export const boards: Record<string, () => Promise<void>> = {
         row.m_red.hidden = i % 3 > 0;
       });
       child<Ui<'Com_Com_btn_LiaoTian'>>('chat').m_red.hidden = false;
+    },
+  ),
+  /** All that skills can look like, in the midst of their movement. */
+  battle_effects: board(
+    `<template id="Board_Effects"><section class="full page" style="padding: 30px 14px">
+      <ul name="list" class="grid" style="--columns: 5; gap: 0" data-row="Board_Effect"></ul>
+    </section></template>
+    <template id="Board_Effect">
+      <li style="height: 166px; text-align: center; align-content: end"><div name="place" style="position: absolute; translate: 72px 74px; scale: .55"></div><span name="title"></span></li>
+    </template>`,
+    async child => {
+      await loadPackage('Panel_Zhandou');
+      await loadPackage('Fight_Effects');
+      const names = rowsOf('skills').flatMap(({ attackEffect, hurtEffect }) => [attackEffect, hurtEffect]);
+      const shown = [...new Set(names)].filter(name => name.includes('_')).sort();
+      child<List<Component>>('list').fill(shown, (row, name) => {
+        const effect = create(name as LayoutName);
+        row.child('place')!.replaceChildren(effect.el);
+        row.child('title')!.textContent = name;
+        effect.child<Transition>('t0')!.play({ delay: 870 });
+      });
     },
   ),
 };
