@@ -1,20 +1,155 @@
-import { expect, test } from 'vitest';
+import { create } from '@bufbuild/protobuf';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { BattleInfoSchema } from '../../../generated/protocol/Battle_pb.ts';
+import { GuildMemberInfoSchema } from '../../../generated/protocol/Guild_pb.ts';
+import { PlayerInfoSchema } from '../../../generated/protocol/Player_pb.ts';
+import { FightDataManager } from '../../battle/replay/FightDataManager.ts';
+import { giveTables, giveTexts } from '../../config/testing.ts';
 import { stage } from '../../platform/stage.ts';
 import { drawn, tap } from '../../platform/testing.ts';
 import { addPackage } from '../../platform/ui/component.ts';
 import { uiRoot } from '../../platform/ui/root.ts';
-import { myFacade } from '../../shell/myFacade.ts';
+import { NotificationIDs } from '../../shell/NotificationIDs.ts';
+import { RedPointMgr } from '../../shell/RedPointMgr.ts';
+import { RedType } from '../../shell/RedType.ts';
+import { screenNotes } from '../../shell/screenNotes.ts';
+import { watch } from '../../shell/utils/testing.ts';
+import { CloseAllWindowEx } from '../../shell/windows.ts';
+import { MainPlayerData } from '../../state/MainPlayerData.ts';
+import { SpaceCopyService } from '../../state/SpaceCopyService.ts';
 import { PanelMainTogglePageMediator } from './PanelMainTogglePageMediator.ts';
+import { CITY, FIGHT, GUILD, PVE, PVP } from './pages.ts';
+
+vi.mock('../../shell/windows.ts', async original => ({
+  ...(await original<object>()),
+  CloseAllWindowEx: vi.fn(),
+}));
+vi.spyOn(SpaceCopyService, 'instance', 'get').mockReturnValue(new SpaceCopyService());
+
+const { OPENCARDPAGE, OPENGUILDPAGE } = screenNotes.PanelMainTogglePageMediator;
+const LEVELS = { 10: 14, 6: 8, 11: 16, 12: 18, 14: 22, 15: 24, 17: 28, 20: 30 };
+const bar = new PanelMainTogglePageMediator();
+
+function player(level: number): void {
+  MainPlayerData.PlayerInfo = create(PlayerInfoSchema, { level });
+}
+
+const take = (name: string, body?: unknown) => bar.handleNotification({ name, body });
+
+beforeEach(async () => {
+  addPackage('Comp_Common', await (await fetch('/resource/ui/Comp_Common.html')).text());
+  if (!stage.el) stage.open(document.body, () => 'fixedWidth');
+  stage.el.append(uiRoot.el);
+  giveTexts();
+  giveTables({ FunctionLock: Object.entries(LEVELS).map(([id, unlockLv]) => ({ id, unlockLv })) });
+  MainPlayerData.NewGuildPlayerInfo = create(GuildMemberInfoSchema);
+  player(60);
+  await bar.open();
+});
 
 test('a tab that leads nowhere leaves the player on his page', async () => {
-  addPackage('Comp_Common', await (await fetch('/resource/ui/Comp_Common.html')).text());
-  stage.open(document.body, () => 'fixedWidth');
-  stage.el.append(uiRoot.el);
-  const bar = new PanelMainTogglePageMediator();
-  myFacade.instance.registerMediator(bar);
-  await bar.open();
   await drawn();
   const { m_listBtns } = bar.ui;
   await tap(m_listBtns.row(1)!.el);
-  expect([bar.m_index, m_listBtns.selectedIndex]).toEqual([0, 0]);
+  expect([bar.m_index, m_listBtns.selectedIndex]).toEqual([CITY, CITY]);
+});
+
+const IDs = NotificationIDs;
+const left = 'ID_ClosePanelActivityBarPanel';
+const pve = [left, 'ID_OpenLiLianPanel'];
+const pvp = [left, 'ID_OpenYanWuPanel'];
+const says = (text: string) => ['ID_ErrorCode', text];
+const city = ['ID_OpenPanelActivityBarPanel', 'ID_OpenMainCityPanel'];
+
+test.each([
+  [IDs.ID_OpenFightPanelByFast, 20, 60, FIGHT, [left, ['ID_OpenFight', 20]]],
+  [IDs.ID_OpenRiChangPanelByFast, 3, 60, PVE, [...pve, ['ID_OpenDailyFBPanel', 3]]],
+  [IDs.ID_OpenRiChangPanelByFast, 3, 13, CITY, [says('玩家等级达到14级开启战役')]],
+  [IDs.ID_OpenTrailTowerPanelByFast, undefined, 60, PVE, [...pve, 'ID_OpenTrailTowerPanel']],
+  [IDs.ID_OpenTrailTowerPanelByFast, undefined, 15, PVE, [...pve, says('玩家等级达到16级开启平定黄巾')]],
+  [IDs.ID_OpenEndlessTowerPanelByFast, undefined, 60, PVE, [...pve, 'ID_OpenEndlessFBPanel']],
+  [IDs.ID_OpenBloodPanelByFast, undefined, 60, PVE, [...pve, 'ID_OpenHeveanPanel']],
+  [IDs.ID_OpenBraidPanelByFast, undefined, 60, PVE, [...pve, 'BRAID_DATA_C']],
+  [IDs.ID_OpenLiLianPanelByFast, undefined, 60, PVE, pve],
+  [IDs.ID_OpenPvpPanelByFast, undefined, 60, PVP, [...pvp, 'ID_OpenPvpFightPanel']],
+  [IDs.ID_OpenPvpPanelByFast, undefined, 7, PVP, [...pvp, says('玩家等级达到8级开启竞技场')]],
+  [IDs.ID_OpenPvpPanelByFast2, undefined, 60, PVP, pvp],
+  [IDs.ID_OpenPvpPanelByFast2, undefined, 7, CITY, [says('玩家等级达到8级开启竞技场')]],
+  [IDs.ID_OpenZhanKengPanelByFast, undefined, 19, PVP, [...pvp, says('玩家等级达到20级开启荆州争夺')]],
+  [IDs.ID_OpenPVPCSPanelByFast, undefined, 60, PVP, [...pvp, 'ZELQA_CS_SKYLADDER_RANKING_LIST_C']],
+  [OPENCARDPAGE, undefined, 1, 1, [left, 'ID_OpenPanelRoleMain']],
+  [IDs.ID_OpenPanelRoleFast, 0, 1, 1, [left, ['ID_OpenPanelRoleMain', 0]]],
+  [IDs.ID_OpenPanelBagFast, 1, 1, 2, [left, ['ID_OpenPanelBag', 1]]],
+  [OPENGUILDPAGE, 4, 60, GUILD, [left, ['ID_OpenPanelGuildMain', 4]]],
+  [IDs.ID_OpenGuildFBPanelByFast, 4, 17, CITY, [says('玩家等级达到18级开启军团系统')]],
+  [IDs.ID_OpenMainCityPanelByFast, undefined, 1, CITY, city],
+  [
+    IDs.ID_BackToMainCity,
+    undefined,
+    1,
+    CITY,
+    ['ID_ClosePanelRecharge', 'ID_ClosePanelFuLi', 'ID_ClosePanelTimeActivity', ...city],
+  ],
+])('route %s with %s at level %i', (route, body, level, page, sends) => {
+  player(level);
+  const sent = watch();
+  take(route, body);
+  expect([bar.m_index, sent]).toEqual([page, sends]);
+});
+
+test('a battle on the battlefield that waits is shown before another run can begin', () => {
+  const sent = watch();
+  FightDataManager.Instance.Arena_BattleData = create(BattleInfoSchema);
+  take(IDs.ID_OpenArenaPanelByFast);
+  FightDataManager.Instance.Arena_BattleData = undefined;
+  expect(sent).toEqual([...pve, ['ID_OpenFightPanelByFast', 22]]);
+});
+
+test('the way back from a bloodline fight leads to its stage, once', () => {
+  const sent = watch();
+  MainPlayerData.fightClipID = 305;
+  take(IDs.ID_OpenBloodPanelByFast);
+  take(IDs.ID_OpenBloodPanelByFast);
+  expect(sent.slice(2)).toEqual([
+    ['ID_OpenHeveanPanelByID', 305],
+    'ID_OpenLiLianPanel',
+    'ID_OpenHeveanPanel',
+  ]);
+});
+
+const closed = vi.mocked(CloseAllWindowEx);
+
+test.each([
+  ['to another page', CITY, PVE, [[]]],
+  ['from a battle to the city', FIGHT, CITY, [[]]],
+  ['to the next battle, on the same screen', FIGHT, FIGHT, [['DFightMediator']]],
+  ['to the page that shows', PVE, PVE, []],
+])('%s closes the windows that were left behind', (_, from, to, calls) => {
+  bar.m_index = from;
+  closed.mockClear();
+  bar.m_index = to;
+  expect(closed.mock.calls).toEqual(calls);
+});
+
+test('locked tabs say when they open, and their dots wait for it', () => {
+  player(16);
+  RedPointMgr.instance.point = new Set([RedType.RED_GUILD_DONATE, RedType.RED_ENDLESS_TOWER_AWARD]);
+  take(IDs.ID_UpdatePlayerLevel);
+  const rows = [PVE, PVP, GUILD].map(page => bar.ui.m_listBtns.row(page)!);
+  expect(rows.map(row => row.m_c1.selectedIndex)).toEqual([0, 0, 1]);
+  expect(rows[2].m_lab_unlock.textContent).toBe('18级解锁');
+  const dark = () => rows.map(row => row.m_red.hidden);
+  expect(dark()).toEqual([true, true, true]);
+  player(22);
+  take(IDs.ID_UpdatePlayerLevel);
+  expect(dark()).toEqual([false, true, false]);
+});
+
+test('a route before the first login does nothing', () => {
+  const sent = watch();
+  new PanelMainTogglePageMediator().handleNotification({
+    name: IDs.ID_OpenLiLianPanelByFast,
+    body: undefined,
+  });
+  expect(sent).toEqual([]);
 });

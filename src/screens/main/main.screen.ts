@@ -1,0 +1,124 @@
+import { create } from '@bufbuild/protobuf';
+import { beforeAll, beforeEach, expect, test } from 'vitest';
+import { OpenActivitySchema } from '../../../generated/protocol/Activity_pb.ts';
+import { MainFbInfoSchema } from '../../../generated/protocol/MainFb_pb.ts';
+import { PlayerInfoSchema } from '../../../generated/protocol/Player_pb.ts';
+import { TaskDataSchema } from '../../../generated/protocol/Task_pb.ts';
+import { giveTables, giveTexts } from '../../config/testing.ts';
+import { stage } from '../../platform/stage.ts';
+import { drawn, mouse, tap } from '../../platform/testing.ts';
+import { addPackage } from '../../platform/ui/component.ts';
+import { uiRoot } from '../../platform/ui/root.ts';
+import { GlobalVas } from '../../shell/GlobalVas.ts';
+import { GuidLeaderManager } from '../../shell/GuidLeaderManager.ts';
+import { screenNotes } from '../../shell/screenNotes.ts';
+import { watch } from '../../shell/utils/testing.ts';
+import { MainPlayerData } from '../../state/MainPlayerData.ts';
+import { setup } from '../../state/services.ts';
+import { PanelLiaoTianMediator } from './PanelLiaoTianMediator.ts';
+import { PanelMainActivityMediator } from './PanelMainActivityMediator.ts';
+import { PanelMainCityMediator } from './PanelMainCityMediator.ts';
+import { PanelMainUserInfoMediator } from './PanelMainUserInfoMediator.ts';
+
+const HOUR = 3600;
+let sent: unknown[];
+
+beforeAll(async () => {
+  for (const name of ['Comp_Common', 'Panel_MainCity'])
+    addPackage(name, await (await fetch(`/resource/ui/${name}.html`)).text());
+  stage.open(document.body, () => 'fixedWidth');
+  stage.el.append(uiRoot.el);
+  setup();
+});
+
+beforeEach(() => {
+  giveTexts();
+  giveTables({
+    task: [{ id: 7, name: '竞技场', param: '5_1', condition: 8 }],
+    activity: [
+      { id: 1, sort: 1, levelLimit: 6, name: '充值', activityId: 0 },
+      { id: 2, sort: 0, levelLimit: 1, name: '连续充值', activityId: 0 },
+      { id: 15, sort: 4, levelLimit: 6, name: '首充礼包', activityId: 314 },
+      { id: 16, sort: 5, levelLimit: 6, name: '七日目标', activityId: 102 },
+      { id: 17, sort: 6, levelLimit: 20, name: '八日登陆', activityId: 0 },
+    ],
+  });
+  MainPlayerData.PlayerInfo = create(PlayerInfoSchema, { level: 10 });
+  MainPlayerData.mainFBInfo = create(MainFbInfoSchema, { onHookAwardTime: 12 * HOUR });
+  Object.assign(GlobalVas, { isJoinGame: true, isCheckHookReward: true });
+  GuidLeaderManager.clear();
+  sent = watch();
+});
+
+test.each([
+  [3, '竞技场(3/5)', 'rgb(255, 255, 255)', true, ['ID_OPENPANELGETNEWCARDMEDIATOR']],
+  [7, '竞技场(5/5)', 'rgb(0, 255, 0)', false, ['TASK_GET_AWARD_C', 'CHECKDAILYTASKRED']],
+])('the daily task at %i of 5', async (schedule, text, color, noDot, sends) => {
+  const city = new PanelMainCityMediator();
+  const body = create(TaskDataSchema, { taskId: 7, taskType: 1, schedule });
+  city.handleNotification({ name: screenNotes.PanelMainCityMediator.SHOWTASK, body });
+  await city.open();
+  const shortcut = city.ui.m_compMain.m_btn_dailyTask;
+  expect([shortcut.title.textContent, shortcut.m_red.hidden]).toEqual([text, noDot]);
+  expect(getComputedStyle(shortcut.title.querySelector('[style]')!).color).toBe(color);
+  sent.length = 0;
+  shortcut.el.click();
+  expect(sent).toEqual(sends);
+  city.handleNotification({ name: screenNotes.PanelMainCityMediator.SHOWTASK, body: -1 });
+  expect(shortcut.visible).toBe(false);
+  city.Show(false);
+});
+
+test('the city greets once a login: with the pending step of the guide, or else with the full idle reward', async () => {
+  const city = new PanelMainCityMediator();
+  const show = async () => {
+    sent.length = 0;
+    await city.open();
+    return sent;
+  };
+  Object.assign(GlobalVas, { isJoinGame: false, isCheckHookReward: false });
+  GuidLeaderManager.leaderID = 500;
+  expect(await show()).toEqual([['ID_OpenGuidLeaderPanel', 500]]);
+  GuidLeaderManager.leaderID = 0;
+  expect(await show()).toEqual([['ID_OpenInfoConfirmPanel', 206]]);
+  expect(await show()).toEqual([]);
+  city.Show(false);
+});
+
+test('an event has an icon when it runs and the player is far enough', async () => {
+  const bar = new PanelMainActivityMediator();
+  MainPlayerData.activityInfo = { 102: create(OpenActivitySchema, { ActivityId: 102 }) };
+  await bar.open();
+  expect(bar.ui.m_list_nav.rows.map(row => row.title.textContent)).toEqual(['七日目标', '充值']);
+  bar.ui.m_list_nav.row(0)!.el.click();
+  expect(sent).toEqual([['ID_OpenPanelSevenPanel', { type: 1 }]]);
+  bar.Show(false);
+});
+
+test.each([
+  [9999, '9999'],
+  [12345, '1.23万'],
+])('a power of %i reads %s', async (combat, text) => {
+  const bar = new PanelMainUserInfoMediator();
+  MainPlayerData.PlayerInfo = create(PlayerInfoSchema, { combat: BigInt(combat) });
+  await bar.open();
+  expect(bar.ui.m_lab_power.textContent).toBe(text);
+  bar.Show(false);
+});
+
+test('a tap on the chat button opens the chat; a drag moves it, but not off the stage', async () => {
+  const chat = new PanelLiaoTianMediator();
+  await chat.open();
+  await drawn();
+  const { el } = chat.ui;
+  await mouse('Pressed', el);
+  await mouse('Moved', el, -200, 300);
+  await mouse('Released', el, -200, 300);
+  expect(sent).toEqual([]);
+  const button = el.getBoundingClientRect();
+  const root = stage.el.getBoundingClientRect();
+  expect(button.left).toBeCloseTo(root.left);
+  expect(button.bottom).toBeLessThan(root.bottom);
+  await tap(el);
+  expect(sent).toEqual(['ID_OpenChatPanel']);
+});
