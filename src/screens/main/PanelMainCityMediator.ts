@@ -59,8 +59,7 @@ export class PanelMainCityMediator extends BaseMediator<'Com_main_win'> {
         go();
       };
     }
-    for (const name of Object.keys(buttons) as (keyof typeof buttons)[])
-      town[name].icon.url = `ui://Res_Common/${name.slice(2)}`;
+    for (const [name] of entries(buttons)) town[name].icon.url = `ui://Res_Common/${name.slice(2)}`;
     town.m_btn_dailyTask.onclick = () => this.followTask();
     if (getUrlData('gm') === '1') addConsoleButton();
   }
