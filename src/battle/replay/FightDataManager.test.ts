@@ -1,10 +1,9 @@
 import { create } from '@bufbuild/protobuf';
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
 import { type BattleInfo, BattleInfoSchema } from '../../../generated/protocol/Battle_pb.ts';
 import { HPEndlessTowerFightRetSchema } from '../../../generated/protocol/EndlessTowerOpr_pb.ts';
 import { RewardInfoSchema } from '../../../generated/protocol/Reward_pb.ts';
 import { GamePrecedure } from '../../shell/GamePrecedure.ts';
-import { myFacade } from '../../shell/myFacade.ts';
 import { RedPointMgr } from '../../shell/RedPointMgr.ts';
 import { RedType } from '../../shell/RedType.ts';
 import { watch } from '../../shell/utils/testing.ts';
@@ -15,12 +14,10 @@ const { Instance: fights } = FightDataManager;
 const battle = (round: number): BattleInfo => create(BattleInfoSchema, { battleRound: round });
 const open = (mode: number) => ['ID_OpenFightPanelByFast', mode];
 let sent: unknown[];
-let hears: ReturnType<typeof vi.spyOn>;
 
 beforeEach(() => {
   fights.clear();
   sent = watch();
-  hears = vi.spyOn(myFacade.instance, 'hears').mockReturnValue(true);
   const driver = (mode: string) => ({
     UpdateState() {},
     QuitView: () => sent.push(`${mode} quits`),
@@ -33,19 +30,13 @@ beforeEach(() => {
   });
 });
 
-test('a battle waits alone in its mode; without a screen to show it none does', () => {
+test('a battle waits alone in its mode', () => {
   const [first, second] = [battle(1), battle(2)];
   fights.onReceiveBattleInfoSync(first);
   fights.onReceiveBattleInfoSync(second);
   fights.onReceiveZhanKengBattleInfoSync(second);
-  expect(sent.splice(0)).toEqual(['main quits', open(2), open(24)]);
+  expect(sent).toEqual(['main quits', open(2), open(24)]);
   expect([fights.BattleDataSequence, fights.ZhanKeng_BattleData]).toEqual([first, second]);
-
-  fights.clear();
-  hears.mockReturnValue(false);
-  fights.onReceiveBattleInfoSync(first);
-  expect(sent).toEqual([['ID_ErrorCode', '尚未开放，敬请期待']]);
-  expect(fights.BattleDataSequence).toBeUndefined();
 });
 
 test('a quick battle in the arena ends at once', () => {

@@ -3,7 +3,6 @@ import type { BattleInfo, HPFastBattleRet } from '../../../generated/protocol/Ba
 import type { BloodDungeonDupNodeItem } from '../../../generated/protocol/BloodDungeon_pb.ts';
 import type { HPEndlessTowerFightRet } from '../../../generated/protocol/EndlessTowerOpr_pb.ts';
 import type { RewardInfo } from '../../../generated/protocol/Reward_pb.ts';
-import { hasScreen } from '../../shell/hasScreen.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { RedPointMgr } from '../../shell/RedPointMgr.ts';
@@ -46,8 +45,6 @@ export const FightDataManager = {
     /** Opens the battle screen with a battle; while one of its mode waits, others are dropped. */
     accept(mode: BattleMode, battle?: BattleInfo, companions?: Companions): void {
       if (!battle || this[battleModes[mode].slot]) return;
-      // kept without a screen to show it, it would turn away every later one
-      if (!hasScreen(NotificationIDs.ID_OpenFight)) return this.clear();
       const driver = driverOf(mode);
       driver?.QuitView();
       Object.assign(this, { [battleModes[mode].slot]: battle }, companions);
@@ -81,9 +78,9 @@ export const FightDataManager = {
 
     /** A run comes floor by floor and is shown once its last one is there. */
     onReceiveEndlessBattleInfoSync({ battleInfo, isEnd, isOver }: HPEndlessTowerFightRet): void {
-      if (!battleInfo || (isEnd !== 0 && isEnd !== 1)) return;
+      if (isEnd !== 0 && isEnd !== 1) return;
       const floors = this.Endless_BattleDataArr;
-      floors.push(battleInfo);
+      if (battleInfo) floors.push(battleInfo);
       if (!isEnd) return;
       hideWaitPanel();
       if (floors.length > 1) RedPointMgr.instance.onClearRedPointByRedType(RedType.RED_ENDLESS_TOWER_AWARD);
@@ -99,7 +96,9 @@ export const FightDataManager = {
       return MainPlayerData.Pvp_BattleRankInfo;
     },
     onReceivePvpRankInfo(reply: HPChallengeDefenderRet): void {
-      MainPlayerData.Pvp_BattleRankInfo ??= reply;
+      // its battle is dropped too
+      if (this.Pvp_BattleData) return;
+      MainPlayerData.Pvp_BattleRankInfo = reply;
     },
 
     /** The client has no use for these. */

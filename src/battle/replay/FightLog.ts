@@ -94,6 +94,7 @@ export class FightLog {
   }
 
   private AddSkipBattleLog(action: Action): string {
+    if (!getFightValues('101').length) console.log('配置错误', '101');
     return this.addAciotnRound(action) + this.line('101', action, action.active);
   }
 

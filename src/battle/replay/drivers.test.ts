@@ -66,7 +66,6 @@ beforeEach(() => {
   });
   vi.restoreAllMocks();
   sent = watch();
-  vi.spyOn(myFacade.instance, 'hears').mockReturnValue(true);
   watching(1);
 });
 

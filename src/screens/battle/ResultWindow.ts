@@ -59,10 +59,8 @@ class ResultWindow extends BaseMediator<'Com_FightOver', Outcome> {
   constructor(private readonly row: Result) {
     super();
     this.on = {
-      [noteOf('ID_OpenFightOverPanel', row.mode)]: (outcome: Outcome) => {
-        this.Show(false);
-        this.open(outcome);
-      },
+      // over the result of the battle before, too: to close that would drop the scores of this one
+      [noteOf('ID_OpenFightOverPanel', row.mode)]: (outcome: Outcome) => this.open(outcome),
     };
     if (row.mode === 2) this.on[NotificationIDs.ID_CloseFightOverPanel] = () => this.Show(false);
   }
@@ -122,6 +120,7 @@ class ResultWindow extends BaseMediator<'Com_FightOver', Outcome> {
     TimerManager.getInstance().remove(this.doClosePanel, this);
     clearFightOf(this.row.mode);
     this.row.closed?.();
+    sendNotification(screenNotes.PanelInfoLevelUpMediator.RESULTSEEN);
   }
 
   UIBtnClose(): void {

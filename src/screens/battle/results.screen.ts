@@ -49,6 +49,7 @@ beforeEach(() => {
   vi.spyOn(myFacade.instance, 'retrieveMediator').mockImplementation(screen);
   hideWaitPanel();
   MainPlayerData.clear();
+  FightDataManager.Instance.clear();
   GuidLeaderManager.clear();
 });
 
@@ -91,7 +92,9 @@ test.each<[BattleMode, way: unknown[], whileGuided?: unknown[]]>([
   GuidLeaderManager.leading = true;
   expect([close, wait].map(leave)).toEqual([way, whileGuided]);
   watched = false;
-  expect([close, back, wait].map(leave)).toEqual([[], way, []]);
+  // the idle fight is for the battle screen alone
+  const fromAfar = way.filter(note => String(note) !== 'ID_OpenFight,1');
+  expect([close, back, wait].map(leave)).toEqual([[], fromAfar, []]);
 });
 
 test('the main line goes on where the player is, and so does the guide', () => {
@@ -142,6 +145,16 @@ test.each<[string, BattleMode, unknown[], string[]]>([
   ];
   expect(parts.filter(part => part.checkVisibility()).map(part => part.textContent)).toEqual(texts);
   screen.Show(false);
+});
+
+test('of two quick battles at once, each result has its own scores', () => {
+  const fights = FightDataManager.Instance;
+  fights.onReceivePvpRankInfo(scores as Any);
+  const result = open(20, 1);
+  fights.onReceivePvpRankInfo({ ...scores, addScore: 9 } as Any);
+  result.handleNotification({ name: noteOf('ID_OpenFightOverPanel', 20), body: [1] });
+  expect(result.ui.m_attacker.textContent).toContain('积分+9');
+  result.Show(false);
 });
 
 test('results of two modes stand side by side, each with its own count-down', () => {

@@ -1,6 +1,7 @@
 import type { BattleAward } from '../../../generated/protocol/Battle_pb.ts';
 import type { BloodDungeonDupNodeItem } from '../../../generated/protocol/BloodDungeon_pb.ts';
 import type { RewardInfo } from '../../../generated/protocol/Reward_pb.ts';
+import { shownBattle } from '../../battle/modes.ts';
 import { FightDataManager } from '../../battle/replay/FightDataManager.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import type { ItemEntry } from '../../config/parse.ts';
@@ -89,6 +90,11 @@ function showStars(ui: Ui<'Com_FightOver'>, [, reward, , node]: Outcome): number
   return reward ? VICTORY : STARS;
 }
 
+/** Over any other page the battle screen would only be in the way. */
+function toIdleFight(): void {
+  if (shownBattle()) sendNotification(IDs.ID_OpenFight, 1);
+}
+
 /** The last step of the battlefield run; what leads to it has no buffs to choose. */
 const LAST_STEP = 3009;
 
@@ -99,11 +105,11 @@ function goOnThroughPlanes(): void {
   const { ID_OPENPANELBATTLEFIELDCHOSEREMAINS } = screenNotes.PanelBattleFieldChoseRemainsMediator;
   if (randSkillIds.length && !toLastStep) {
     sendNotification(ID_OPENPANELBATTLEFIELDCHOSEREMAINS);
-    return sendNotification(IDs.ID_OpenFight, 1);
+    return toIdleFight();
   }
   if (!toLastStep) GlobalVas.hasfinished = true;
   openPlanes();
-  sendNotification(IDs.ID_OpenFight, 1);
+  toIdleFight();
   sendNotification(screenNotes.PanelBattleFieldInnerBattleMediator.SHOWENDPRICE);
 }
 
