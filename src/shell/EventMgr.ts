@@ -3,6 +3,7 @@ export const EventType = {
   ResonanceCellChanged: 'ResonanceCellChanged',
   SelectRuneComplete: 'SelectRuneComplete',
   CardLevelUp: 'CardLevelUp',
+  BattleResultClosed: 'BattleResultClosed',
 } as const;
 
 type EventName = keyof typeof EventType;

@@ -4,6 +4,7 @@ import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { ease, tween } from '../../platform/tween.ts';
 import { type Pose, pose } from '../../platform/ui/pose.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
+import { EventMgr, EventType } from '../../shell/EventMgr.ts';
 import { GuidLeaderManager } from '../../shell/GuidLeaderManager.ts';
 import { hasScreen } from '../../shell/hasScreen.ts';
 import { MaskBG } from '../../shell/MaskBG.ts';
@@ -120,7 +121,7 @@ class ResultWindow extends BaseMediator<'Com_FightOver', Outcome> {
     TimerManager.getInstance().remove(this.doClosePanel, this);
     clearFightOf(this.row.mode);
     this.row.closed?.();
-    sendNotification(screenNotes.PanelInfoLevelUpMediator.RESULTSEEN);
+    EventMgr.instance.dispatchEventWith(EventType.BattleResultClosed);
   }
 
   UIBtnClose(): void {

@@ -1,22 +1,45 @@
+import { shownBattle } from '../../battle/modes.ts';
+import { battleOf } from '../../battle/replay/FightDataManager.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { common } from '../../config/common.ts';
+import { EventMgr, EventType } from '../../shell/EventMgr.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
+import { modeNumbers } from '../../state/battleModes.ts';
 import { NativeService } from '../../state/NativeService.ts';
 import { InfoPopUp, popUp } from './InfoPopUp.ts';
 import { celebrate, fillRewards } from './rewardList.ts';
 
 const textOf = (key: string) => common.getChineseCNByKey(key);
 
+const isWatching = () => modeNumbers.some(mode => mode === shownBattle() && battleOf(mode));
+
 /** The player has reached a level: what it brings, and which feature comes next. */
 export class PanelInfoLevelUpMediator extends InfoPopUp<'Com_Info_Win_Level_Up', number> {
   static readonly NAME = 'PanelInfoLevelUpMediator';
   settings = popUp('Com_Info_Win_Level_Up');
+  /** reached by a battle that the player still watches: it would tell him how that ends */
+  private waiting = 0;
   on = {
-    [NotificationIDs.ID_OpenPanelLevelUp]: (level: number) => this.open(level),
-    [NotificationIDs.ID_ClosePanelLevelUp]: () => this.Show(false),
-    // it stays when all windows close, but not for the next player
-    [NotificationIDs.ID_OpenPanelLogin]: () => this.Show(false),
+    [NotificationIDs.ID_OpenPanelLevelUp]: (level: number) => {
+      if (isWatching()) this.waiting = level;
+      else this.open(level);
+    },
+    [NotificationIDs.ID_ClosePanelLevelUp]: () => this.forget(),
+    // the next player must not find it
+    [NotificationIDs.ID_OpenPanelLogin]: () => this.forget(),
   };
+
+  onRegister(): void {
+    EventMgr.instance.addEventListener(EventType.BattleResultClosed, () => {
+      if (this.waiting) this.open(this.waiting);
+      this.waiting = 0;
+    });
+  }
+
+  private forget(): void {
+    this.waiting = 0;
+    this.Show(false);
+  }
 
   InitUI(): void {
     super.InitUI();

@@ -14,8 +14,6 @@ const EMPTY = 112;
 /** more lines scroll */
 const LINES = 6;
 
-const heightFor = (icons: number) => LINE * Math.min(Math.ceil(icons / COLUMNS), LINES) || EMPTY;
-
 /** A list of rewards: those just received, or those that can be had. */
 export abstract class RewardsWindow extends InfoPopUp<'Com_Info_Win_Rewards', Reward[]> {
   settings = popUp('Com_Info_Win_Rewards');
@@ -30,7 +28,10 @@ export abstract class RewardsWindow extends InfoPopUp<'Com_Info_Win_Rewards', Re
   OnEnable(): void {
     const rewards = this.body.filter(reward => countOf(reward) > 0);
     const { list_rewards: list } = this.ui;
-    list.el.style.height = `${heightFor(rewards.length)}px`;
+    const lines = Math.ceil(rewards.length / COLUMNS);
+    list.el.style.height = `${LINE * Math.min(lines, LINES) || EMPTY}px`;
+    // a swipe may begin between the icons, where a tap otherwise closes the window
+    list.el.style.pointerEvents = lines > LINES ? 'auto' : '';
     fillRewards(list, rewards);
     if (this.page !== RECEIVED) return;
     celebrate(list);

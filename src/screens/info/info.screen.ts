@@ -1,4 +1,5 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { FightDataManager } from '../../battle/replay/FightDataManager.ts';
 import { giveTables, giveTexts } from '../../config/testing.ts';
 import { clock } from '../../platform/clock.ts';
 import type { Mediator } from '../../platform/facade.ts';
@@ -6,6 +7,7 @@ import { stage } from '../../platform/stage.ts';
 import { type Any, drawn, tap } from '../../platform/testing.ts';
 import { addPackage } from '../../platform/ui/component.ts';
 import { uiRoot } from '../../platform/ui/root.ts';
+import { EventMgr, EventType } from '../../shell/EventMgr.ts';
 import { myFacade } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { watch } from '../../shell/utils/testing.ts';
@@ -101,6 +103,16 @@ test.each([
   expect(inOneLine).toHaveLength(Math.min(icons, 6));
 });
 
+test('many rewards scroll, wherever the finger is put down', async () => {
+  const { list_rewards: list } = await open(
+    rewards,
+    NotificationIDs.ID_OpenPanelGetRewards,
+    Array(40).fill(INGOTS),
+  );
+  const { right, top } = list.row(0).el.getBoundingClientRect();
+  expect(list.el.contains(document.elementFromPoint(right + 1, top + 9))).toBe(true);
+});
+
 test('a tap on an icon says what it is, one between the icons closes the window', async () => {
   myFacade.instance.registerMediator(rewards);
   const ui = await open(rewards, NotificationIDs.ID_OpenPanelGetRewards, [INGOTS]);
@@ -118,6 +130,32 @@ test('a new level, with what it gives and what comes next; nothing of it stays f
   expect([shown(), ui.list_rewards.count, ui.c1.selectedIndex]).toEqual([['9', '10', '悬赏'], 1, 0]);
   await open(screen, NotificationIDs.ID_OpenPanelLevelUp, 11);
   expect([shown(), ui.list_rewards.count, ui.c1.selectedIndex]).toEqual([['10', '11', ''], 0, 1]);
+});
+
+test('a new level waits until the player has seen how the battle ends that brings it', async () => {
+  const screen = new PanelInfoLevelUpMediator();
+  const tell = (name: string, body?: unknown) => screen.handleNotification({ name, body });
+  screen.onRegister();
+  const closeResult = () => EventMgr.instance.dispatchEventWith(EventType.BattleResultClosed);
+  const battleScreen = vi.spyOn(myFacade.instance, 'retrieveMediator');
+  battleScreen.mockReturnValue({ isOnShow: true, panelType: 3 } as Any);
+  FightDataManager.Instance.Daily_BattleData = {} as Any;
+  tell(NotificationIDs.ID_OpenPanelLevelUp, 10);
+  expect(screen.isOpen).toBe(false);
+  closeResult();
+  expect([screen.isOpen, screen.body]).toEqual([true, 10]);
+  screen.Show(false);
+  closeResult();
+  expect(screen.isOpen).toBe(false);
+
+  tell(NotificationIDs.ID_OpenPanelLevelUp, 11);
+  tell(NotificationIDs.ID_OpenPanelLogin);
+  closeResult();
+  expect(screen.isOpen).toBe(false);
+  FightDataManager.Instance.Daily_BattleData = undefined;
+  tell(NotificationIDs.ID_OpenPanelLevelUp, 12);
+  expect(screen.isOpen).toBe(true);
+  battleScreen.mockRestore();
 });
 
 test("an equipment's rates and its set; one whose set is unknown shows none", async () => {
