@@ -2,32 +2,31 @@ import { fightersOf } from '../../battle/modes.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import type { BattleMode } from '../../state/battleModes.ts';
-import { InfoPopUp, popUp } from '../info/InfoPopUp.ts';
+import { popUp } from '../info/InfoPopUp.ts';
+import { BuffPopUp } from './BuffPopUp.ts';
 
 const { getBuffData, getBuffBaseData } = ConfigProxy.instance;
 
 /** Every buff of one fighter: what it does, and for how long. */
-export class PanelBuffXQMediator extends InfoPopUp<'buffxq_win', [mode: BattleMode, place: number]> {
+export class PanelBuffXQMediator extends BuffPopUp<'buffxq_win', [mode: BattleMode, place: number]> {
   static readonly NAME = 'PanelBuffXQMediator';
   settings = popUp('buffxq_win', 'Panel_Zhandou');
   on = { [NotificationIDs.ID_OpenBuffXiangQingPanel]: (body: [BattleMode, number]) => this.open(body) };
-  whileShown = {
-    [NotificationIDs.ID_UpdateFightBuff]: (mode: BattleMode) => {
-      if (mode === this.body[0]) this.showBuffs();
-    },
-  };
+
+  get mode(): BattleMode {
+    return this.body[0];
+  }
 
   OnEnable(): void {
     this.ui.frame.lab_title.textContent = this.fighter?.fightName ?? '';
-    this.showBuffs();
+    this.draw();
   }
 
   private get fighter() {
-    const [mode, place] = this.body;
-    return fightersOf(mode)[place];
+    return fightersOf(this.mode)[this.body[1]];
   }
 
-  private showBuffs(): void {
+  draw(): void {
     const { fighter } = this;
     const buffs = fighter && fighter.curHP > 0 ? fighter.buffArr : [];
     const known = buffs.flatMap(({ buffId, buffRound }) => {

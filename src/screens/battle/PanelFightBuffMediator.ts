@@ -7,7 +7,8 @@ import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { SoundManager } from '../../shell/SoundManager.ts';
 import type { BattleMode } from '../../state/battleModes.ts';
-import { InfoPopUp, popUp } from '../info/InfoPopUp.ts';
+import { popUp } from '../info/InfoPopUp.ts';
+import { BuffPopUp } from './BuffPopUp.ts';
 import { setFitemCardInfo, showBuffs } from './cards.ts';
 import { isArtifact, isEnemy } from './field.ts';
 
@@ -16,37 +17,37 @@ const ROWS = 5;
 const BUFF_SLOTS = 8;
 
 /** Who is under which buffs in a battle, as it goes on. */
-export class PanelFightBuffMediator extends InfoPopUp<'buff_win', BattleMode> {
+export class PanelFightBuffMediator extends BuffPopUp<'buff_win', BattleMode> {
   static readonly NAME = 'PanelFightBuffMediator';
   settings = popUp('buff_win', 'Panel_Zhandou');
   on = { [NotificationIDs.ID_OpenFightBuffPanel]: (mode: BattleMode) => this.open(mode) };
-  whileShown = {
-    [NotificationIDs.ID_UpdateFightBuff]: (mode: BattleMode) => {
-      if (mode === this.body) this.showFighters();
-    },
-  };
+
+  get mode(): BattleMode {
+    return this.body;
+  }
 
   OnEnable(): void {
-    const battle = battleOf(this.body);
+    const battle = battleOf(this.mode);
     if (battle) {
       this.ui.m_attacker.textContent = battle.attackName;
       this.ui.m_defender.textContent = battle.defenderName;
     }
-    this.showFighters();
+    this.draw();
   }
 
-  private showFighters(): void {
+  draw(): void {
     this.fill(this.ui.m_own, false);
     this.fill(this.ui.m_enemy, true);
   }
 
   private fill(list: List<Ui<'Com_buff_fighter'>>, ofEnemy: boolean): void {
-    const places = Object.keys(fightersOf(this.body))
+    const fighters = fightersOf(this.mode);
+    const places = Object.keys(fighters)
       .map(Number)
-      .filter(place => fightersOf(this.body)[place] && !isArtifact(place) && isEnemy(place) === ofEnemy);
+      .filter(place => fighters[place] && !isArtifact(place) && isEnemy(place) === ofEnemy);
     list.fill(places.slice(0, ROWS), (row, place) => {
       const { m_card: card, m_dead } = row;
-      const fighter = fightersOf(this.body)[place]!;
+      const fighter = fighters[place]!;
       const alive = fighter.curHP > 0;
       setFitemCardInfo(card, fighter, ConfigProxy.instance.getCardDataByID(fighter.itemId));
       // a list has its own order
@@ -58,8 +59,8 @@ export class PanelFightBuffMediator extends InfoPopUp<'buff_win', BattleMode> {
   }
 
   private openDetail(place: number): void {
-    if ((fightersOf(this.body)[place]?.curHP ?? 0) <= 0) return;
+    if ((fightersOf(this.mode)[place]?.curHP ?? 0) <= 0) return;
     SoundManager.Instance.playEffectByID(TAP_SOUND);
-    sendNotification(NotificationIDs.ID_OpenBuffXiangQingPanel, [this.body, place]);
+    sendNotification(NotificationIDs.ID_OpenBuffXiangQingPanel, [this.mode, place]);
   }
 }

@@ -103,6 +103,19 @@ test('every buff of one fighter, until he dies', async () => {
   expect(texts()).toEqual([]);
 });
 
+test('the end of a battle takes the windows about its fighters away', async () => {
+  const screens = [new PanelFightBuffMediator(), new PanelBuffXQMediator()];
+  await tell(screens[0], NotificationIDs.ID_OpenFightBuffPanel, DAILY);
+  await tell(screens[1], NotificationIDs.ID_OpenBuffXiangQingPanel, [DAILY, 18]);
+  for (const [mode, open] of [
+    [ARENA, true],
+    [DAILY, false],
+  ] as const) {
+    for (const screen of screens) await tell(screen, noteOf('ID_OpenFightOverPanel', mode), [1]);
+    expect(screens.map(({ isOpen }) => isOpen)).toEqual([open, open]);
+  }
+});
+
 test("a report begins with the latest fifty lines and then keeps all of its battle's", async () => {
   MainPlayerData.fightLogArr_Daily = Array.from({ length: 80 }, (_, i) => `${i + 1}`);
   const screen = new PanelZhanBaoMediator();
