@@ -36,7 +36,17 @@ const GROUPS: Record<string, string[]> = {
       'tipsback',
     ],
   ],
-  nextPre: ['emoji', 'GuidLeader', 'Panel_Zhandou', 'Fight_Effects', 'fightBG', 'fightOverBack'],
+  nextPre: [
+    'emoji',
+    'GuidLeader',
+    'Panel_Zhandou',
+    'Fight_Effects',
+    'fightBG',
+    'fightOverBack',
+    'sound_7',
+    'sound_8',
+    'sound_9',
+  ],
 };
 
 const TYPES: Record<string, string> = {

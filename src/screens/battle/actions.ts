@@ -22,7 +22,7 @@ import { blow, run } from './blow.ts';
 import { type Battlefield, isArtifact, isEnemy, PlayerPos, placeOf } from './field.ts';
 import { move, play, type Scene, wait } from './scenes.ts';
 import { giveBack, showPicture, showShot, take } from './views.ts';
-import { doPersonWound, goHome, isBlow } from './wounds.ts';
+import { doPersonWound, goHome, isBlow, recoil } from './wounds.ts';
 
 const SOUND = { melee: 7, shot: 8, cast: 9 };
 /** in place of a picture's name */
@@ -157,7 +157,10 @@ function* strike(deed: Deed, people: People): Scene {
 function* shoot(deed: Deed, people: People): Scene {
   const { screen, place, skill, speed } = deed;
   const struck = people.filter(isBlow);
-  if (struck.length) SoundManager.Instance.playEffectByID(SOUND.shot);
+  if (struck.length) {
+    SoundManager.Instance.playEffectByID(SOUND.shot);
+    recoil(cardOf(deed), isEnemy(place) ? -14 : 14);
+  }
   if (struck.length && skill.attackEffect !== NONE) {
     const ms = 200 / speed;
     for (const target of struck) showShot(screen, skill.attackEffect, place, placeOf(target), ms);
@@ -194,6 +197,7 @@ function announce(screen: Battlefield, name: string, place: number): void {
   const banner = take('skillitem');
   banner.c1.selectedIndex = isEnemy(place) ? 1 : 0;
   banner.m_name.textContent = name;
+  banner.el.style.setProperty('--length', String(name.length));
   screen.ui.m_field.append(banner.el);
   banner.t0.timeScale = MainPlayerData.fightSpeed;
   banner.t0.play({ done: () => giveBack(banner) });

@@ -15,7 +15,7 @@ import type { BattleMode } from '../../state/battleModes.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import type { PlayerInfo } from '../../state/PlayerInfo.ts';
 import { healthOf, showBuffs } from './cards.ts';
-import { type Battlefield, type FightCard, PlayerPos, placeOf } from './field.ts';
+import { type Battlefield, type FightCard, isArtifact, PlayerPos, placeOf } from './field.ts';
 import { giveBack, ShowFloatTip, showPicture, take } from './views.ts';
 
 /** How a number looks and flies: pages of `DmgNum`. */
@@ -24,6 +24,9 @@ const CRITICAL = 1;
 const RELIEF = 2;
 const BUFF_DAMAGE = 4;
 const STATUS = 5;
+
+/** colour of a buff that helps */
+const GOOD = 0x2f6b0a;
 
 interface Outcome {
   text: string;
@@ -122,7 +125,7 @@ function suffer(
 export function showLife(screen: Battlefield, { fightIndex, maxHP }: PlayerInfo, curHP: number): void {
   const card = screen.fightItemArr[fightIndex];
   tween(card.m_hp, { value: healthOf({ curHP, maxHP }) }, { ms: 50 });
-  if (curHP > 0 || card.el.hasAttribute('data-fallen')) return;
+  if (curHP > 0 || isArtifact(fightIndex) || card.el.hasAttribute('data-fallen')) return;
   showPicture(screen, 'fallen', fightIndex);
   fade(card, 0, 500);
 }
@@ -149,6 +152,12 @@ function shake(el: HTMLElement, x: number): void {
   tween(pose(el), { x: 0 }, { ms: 220, ease: k => 1 - Math.cos(5 * Math.PI * k) * (1 - k) ** 2 });
 }
 
+export function recoil(card: FightCard, y: number): void {
+  const body = pose(card.m_body);
+  body.y = y;
+  tween(body, { y: 0 }, { ms: 200, ease: ease.backOut });
+}
+
 function sidestep(card: FightCard): void {
   const body = pose(card.m_body);
   const done = () => tween(body, { x: 0 }, { ms: 160 });
@@ -161,7 +170,7 @@ function tellBuffs(card: FightCard, { effect, buffInfo, changeBuffIds }: BattleI
   for (const id of changeBuffIds) {
     const buff = ConfigProxy.instance.getBuffData(id);
     if (!buff) continue;
-    if (isGain) ShowFloatTip(card, buff.desc);
+    if (isGain) ShowFloatTip(card, buff.desc, buff.bad ? undefined : GOOD);
     else if (!buffInfo.some(({ buffId }) => buffId === id)) ShowFloatTip(card, `${buff.desc} 消失`);
   }
 }
