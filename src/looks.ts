@@ -122,6 +122,14 @@ export const looks: Look[] = [
     show: () => TipManager.Instance.ShowViewTip('云长再世求贤若渴，终得五星武将诸葛亮来投！'),
   },
   {
+    name: 'guide',
+    async show() {
+      sendNotification(NotificationIDs.ID_OpenMainCityPanel);
+      GlobalVas.isJoinGame = true;
+      sendNotification(NotificationIDs.ID_OpenGuidLeaderPanel, 108);
+    },
+  },
+  {
     name: 'power',
     show: () => sendNotification(NotificationIDs.ID_OpenPanelInfoPower, [1, 3250, 125_400, 128_650]),
   },
@@ -257,6 +265,7 @@ export async function take(name: string): Promise<void> {
   CloseAllWindowEx();
   for (const staying of ['PanelLoadingMediator', 'PanelInfoConfirmMediator', 'PanelInfoLevelUpMediator'])
     screen(staying).Show(false);
+  sendNotification(NotificationIDs.ID_CloseGuidLeaderPanel);
   hideWaitPanel();
   document.getElementById('board')?.remove();
   clock.step(1000);

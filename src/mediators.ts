@@ -9,6 +9,7 @@ import { PanelInfoConfirmMediator } from './screens/dialogs/PanelInfoConfirmMedi
 import { PanelInfoNewConfirmMediator } from './screens/dialogs/PanelInfoNewConfirmMediator.ts';
 import { PanelInfoPower } from './screens/dialogs/PanelInfoPowerMediator.ts';
 import { PanelGMToolsMediator } from './screens/gm/PanelGMToolsMediator.ts';
+import { DGuidLeaderMediator } from './screens/guide/DGuidLeaderMediator.ts';
 import { PanelGetRewardsMediator } from './screens/info/PanelGetRewardsMediator.ts';
 import { PanelInfoArtifactMediator } from './screens/info/PanelInfoArtifactMediator.ts';
 import { PanelInfoEquipMediator } from './screens/info/PanelInfoEquipMediator.ts';
@@ -32,6 +33,7 @@ import { PanelMainCityMediator } from './screens/main/PanelMainCityMediator.ts';
 import { PanelMainTogglePageMediator } from './screens/main/PanelMainTogglePageMediator.ts';
 import { PanelMainUserInfoMediator } from './screens/main/PanelMainUserInfoMediator.ts';
 import { PanelUserInfoMediator } from './screens/main/PanelUserInfoMediator.ts';
+import { DFightValueChangedMediator, PanelJuQingMediator } from './screens/silent.ts';
 import { updateValue } from './state/updateValue.ts';
 
 /** Every screen, in the order in which they hear a shared notification. */
@@ -40,6 +42,8 @@ export const mediators = [
   DZhiYeMediator,
   DCenterTipMediator,
   DHelpMediator,
+  DGuidLeaderMediator,
+  DFightValueChangedMediator,
   PanelLoadingMediator,
   PanelLoginMainMediator,
   PanelLoginServerMediator,
@@ -65,6 +69,7 @@ export const mediators = [
   PanelInfoConfirmMediator,
   PanelInfoNewConfirmMediator,
   resultWindows.PanelPvpFightOverMediator,
+  PanelJuQingMediator,
   PanelFightBuffMediator,
   PanelBuffXQMediator,
   resultWindows.PanelGuildFBFightOverMediator,

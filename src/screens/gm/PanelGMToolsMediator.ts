@@ -40,6 +40,7 @@ export class PanelGMToolsMediator extends BaseMediator<'GMTools_Win_Main'> {
 
   private search(): void {
     this.results = search(this.ui.input_item.value, this.ui.comboBox.value);
+    this.ui.list_result.clear();
     this.ui.list_result.fill(this.results, (row, { label }) => {
       row.title.textContent = label;
     });

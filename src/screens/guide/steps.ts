@@ -1,6 +1,5 @@
 import {
   SQDAILY_FB_FIGHT_C,
-  SQMAIN_FB_FIGHT_C,
   SQTASK_VOYAGE_LIST_FINISH_C,
   SQTASK_VOYAGE_LIST_READY_C,
   SQTASK_VOYAGE_LIST_START_C,
@@ -55,7 +54,6 @@ const deeds: [steps: number[], Deed][] = [
   [[5, 26, 34], lineUp(GlobalVas.BattleNewType.MAIN_FB)],
   [[6, 27, 109], { act: tell(NotificationIDs.ID_OnLeaderToShangZhen) }],
   [[7, 28, 35], { act: tell(NotificationIDs.ID_OnLeaderToRoleFight) }],
-  [[117], { act: () => SQMAIN_FB_FIGHT_C.SendInfo() }],
 
   // what the main line gives
   [[10], { act: tell(NotificationIDs.ID_OnLeaderToGetReachedReward) }],
@@ -63,7 +61,7 @@ const deeds: [steps: number[], Deed][] = [
   [[12, 18], { act() {} }],
   [[32], { act: tell(NotificationIDs.ID_OnLeaderToFastFight) }],
   [[39], { act: tell(NotificationIDs.ID_OnLeaderToFightBaoXiang) }],
-  [[42], { act: tell(NotificationIDs.ID_OnLeaderToFightBoss) }],
+  [[42, 117], { act: tell(NotificationIDs.ID_OnLeaderToFightBoss) }],
 
   // bag and heroes
   [[13], { act: tell(NotificationIDs.ID_OpenPanelBagFast, 0) }],
