@@ -41,11 +41,10 @@ test.each([
   'of %i scripts the text tells the whole percents; the last one starts the client',
   async (count, steps) => {
     expect(await boot(count)).toEqual([...percent(...steps), `${count}`]);
-    await vi.waitFor(() => expect(document.body.innerHTML).toBe(''));
+    await vi.waitFor(() => expect(document.getElementById('boot-text')).toBeNull());
   },
 );
 
-test('a script that fails stops the start where it is', async () => {
-  expect(await boot(3, 1)).toEqual([...percent(0, 33), 'broken']);
-  expect(document.getElementById('boot-text')).not.toBeNull();
+test('a script that fails stops the start, and the player can try again', async () => {
+  expect(await boot(3, 1)).toEqual([...percent(0, 33), 'broken', '加载失败,点击重试']);
 });

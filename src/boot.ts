@@ -1,10 +1,13 @@
-/** The start page's own script: loads the client's scripts one after the other and then starts it. */
+/**
+ * The start page's own script: loads the client's scripts one after the other and then starts it. The page's
+ * picture stays behind the client: it shows wherever no screen stands, and until the first has drawn its own.
+ */
 interface Manifest {
   initial: string[];
   game: string[];
 }
 
-type Client = { start(): void };
+type Client = { start(): Promise<void> };
 
 const text = document.getElementById('boot-text')!;
 
@@ -23,9 +26,13 @@ async function boot(): Promise<void> {
     client = await import(/* @vite-ignore */ new URL(script, document.baseURI).href);
     text.textContent = `游戏载入中,请稍后(${Math.floor(((index + 1) * 100) / scripts.length)}%)`;
   }
-  client!.start();
+  await client!.start();
   text.remove();
-  document.getElementById('boot')!.remove();
 }
 
-boot().catch(console.error);
+boot().catch(error => {
+  console.error(error);
+  text.textContent = '加载失败,点击重试';
+  // not by another import: a page keeps a script that has failed as a failure
+  text.onclick = () => location.reload();
+});

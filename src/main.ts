@@ -59,30 +59,33 @@ export class Main {
   }
 
   async loadFirstResources(): Promise<void> {
-    // the largest file of the start, so it comes along with the others
-    const font = /iPhone|iPad|iPod/.test(navigator.userAgent) ? undefined : this.loadFont();
     await resources.loadConfig('resource/default.res.json', 'resource/');
     await resources.loadGroup('loadPre');
-    await font;
     if (!addLoadedPackage('Panel_Loading')) throw new Error('the loading screen is missing');
     resManager.getPreResJsonTxt();
     sendNotification(NotificationIDs.ID_OpenPanelLoading);
   }
 
-  /** A missing font must not stop the game: the platform's own serves. */
-  private async loadFont(): Promise<void> {
+  /** The largest files of the start come after all that the login needs; the platform's own fonts serve until then. */
+  async loadFonts(): Promise<void> {
+    await resources.loadGroup('preload', { priority: 1 });
     try {
-      const family = await Fonts.loadFontAsync('FONT', 'font/font.ttf');
-      console.log('字体:', family);
-      stage.el.style.fontFamily = `${family}, var(--platform-font)`;
+      if (!/iPhone|iPad|iPod/.test(navigator.userAgent)) {
+        const family = await Fonts.loadFontAsync('FONT', 'font/font.ttf');
+        console.log('字体:', family);
+        stage.el.style.fontFamily = `${family}, var(--platform-font)`;
+      }
+      await document.fonts.load('1em brush');
     } catch {
-      console.error('the game font is missing');
+      console.error('a game font is missing');
     }
   }
 }
 
-export function start(): void {
+/** Until the loading screen stands. */
+export async function start(): Promise<void> {
   const main = new Main();
   main.initStage();
-  main.loadFirstResources().catch(console.error);
+  await main.loadFirstResources();
+  void main.loadFonts();
 }

@@ -32,7 +32,11 @@ afterAll(async () => {
 test('a player walks from the start page into the city, loses the connection and comes back', async () => {
   const errors: Error[] = [];
   page.on('pageerror', error => errors.push(error));
-  await enter(page, 'zhangfei');
+  // the first start fails
+  await page.route('**/Panel_Loading.html', route => route.abort(), { times: 1 });
+  const entered = enter(page, 'zhangfei');
+  await page.click('text=点击重试');
+  await entered;
 
   const city = page.locator('.Com_main_win');
   await city.waitFor();

@@ -17,6 +17,13 @@ const TEXTS = [
   ...['resource/**/*.{html,json,ts,txt}', 'generated/site/resource/**/*.json'],
 ];
 
+/** Titles and buttons before the login, the ones in brush strokes. */
+const firstWords = () =>
+  ['Panel_Loading', 'Panel_Login']
+    .map(name => readFileSync(`resource/ui/${name}.html`, 'utf8'))
+    .flatMap(layout => layout.match(/(?<=<h1>|data-title="|class="btn[^>]*>)[^<"]+/g) ?? [])
+    .join('');
+
 /** Strokes of another character, by their number in its outline; then their place and size, if changed. */
 type Strokes = [from: string, outlines: number[], x?: number, y?: number, width?: number, height?: number];
 
@@ -110,7 +117,9 @@ export const fonts: Step = {
     const used = [...new Set(texts.join('').match(/\P{ASCII}/gu))].join('') + signs;
     mkdirSync('generated/site/font', { recursive: true });
     writeFileSync('generated/site/font/font.ttf', await subsetFont(readFileSync(SERIF), used + common));
-    writeFileSync('generated/site/font/brush.ttf', await subsetFont(readFileSync(BRUSH), used));
+    const brush = readFileSync(BRUSH);
+    writeFileSync('generated/site/font/brush0.ttf', await subsetFont(brush, firstWords()));
+    writeFileSync('generated/site/font/brush.ttf', await subsetFont(brush, used));
     writeFileSync('generated/site/font/brush2.ttf', missingCharacters(used));
   },
 };

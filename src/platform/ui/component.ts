@@ -28,6 +28,8 @@ export type Ui<N extends LayoutName = LayoutName> = Component & Layouts[N];
 
 const templates = new Map<string, { root: HTMLElement; whole: boolean }>();
 const packages = new Set<string>();
+/** parts of a picture that others refer to by `url(#…)` */
+const PAINTS = 'linearGradient, radialGradient, pattern, filter, mask, clipPath';
 
 /** Adds a package's components, styles and pictures; a second time changes nothing. */
 export function addPackage(name: string, html: string): void {
@@ -45,9 +47,12 @@ export function addPackage(name: string, html: string): void {
   document.head.append(...source.content.querySelectorAll('style'));
   for (const pictures of source.content.querySelectorAll('svg')) {
     for (const symbol of pictures.querySelectorAll('symbol')) symbol.id = `${name}/${symbol.id}`;
-    // not display:none, which would switch off the gradients that the pictures use
-    pictures.style.cssText = 'position:absolute;width:0;height:0';
-    document.body.append(pictures);
+    // thousands of shapes that the page need not lay out, but in what isn't laid out a gradient fails
+    const paints = pictures.cloneNode() as SVGSVGElement;
+    paints.append(...pictures.querySelectorAll(PAINTS));
+    paints.style.cssText = 'position:absolute;width:0;height:0';
+    pictures.style.display = 'none';
+    document.body.append(paints, pictures);
   }
 }
 

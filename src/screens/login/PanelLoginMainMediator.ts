@@ -4,7 +4,6 @@ import { SocketManager } from '../../net/SocketManager.ts';
 import { native } from '../../platform/native.ts';
 import { storage } from '../../platform/page.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
-import { GameLayerManager } from '../../shell/GameLayerManager.ts';
 import { GamePrecedure } from '../../shell/GamePrecedure.ts';
 import { GlobalUtils } from '../../shell/GlobalUtils.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
@@ -61,7 +60,6 @@ export class PanelLoginMainMediator extends BaseMediator<'Login_Win_Main'> {
     super.InitUI();
     const { ui } = this;
     ui.loader_background.url = 'loading';
-    this.showBackground();
     ui.form.onsubmit = event => {
       event.preventDefault();
       this.start();
@@ -87,14 +85,6 @@ export class PanelLoginMainMediator extends BaseMediator<'Login_Win_Main'> {
 
   OnDisable(): void {
     this.serverData = undefined;
-  }
-
-  /** Shows between two windows, such as this one and the loading screen. In the game the city lies before it. */
-  private showBackground(): void {
-    const picture = document.createElement('ui-pic');
-    picture.className = 'scene';
-    picture.url = 'loading';
-    GameLayerManager.gameLayer().sceneLayer.prepend(picture);
   }
 
   /** On a first visit, or when the last one is gone, it is the first server of the first area. */
