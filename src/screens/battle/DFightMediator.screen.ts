@@ -11,7 +11,7 @@ import { GameLayerManager } from '../../shell/GameLayerManager.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { watch } from '../../shell/utils/testing.ts';
 import { hideWaitPanel } from '../../shell/WaitPanel.ts';
-import type { BattleMode } from '../../state/battleModes.ts';
+import { type BattleMode, battleModes } from '../../state/battleModes.ts';
 import { CardService } from '../../state/CardService.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { ServiceManager } from '../../state/ServiceManager.ts';
@@ -37,7 +37,8 @@ const person = (type: number, pos: number, name: string, more = {}) => ({
 });
 
 /** A mode's battle arrives, shows, and its replay begins. */
-function begin(mode: BattleMode, slot: 'Pvp_BattleData' | 'Daily_BattleData', ...character: object[]): void {
+function begin(mode: BattleMode, ...character: object[]): void {
+  const { slot } = battleModes[mode];
   FightDataManager.Instance[slot] = { mapId: 101, defenderName: '乙', battleData: { character } } as never;
   open(mode);
   screen.handleNotification({ name: noteOf('ID_resetAllCharacter', mode), body: character });
@@ -89,7 +90,6 @@ beforeEach(() => {
 test('a battle that goes on unseen stands, when it shows again, as it is then', () => {
   begin(
     ARENA,
-    'Pvp_BattleData',
     person(1, 1, '张飞'),
     person(1, 10, '龙魂鼎'),
     person(2, 5, '曹操', { level: 345 }),
@@ -103,7 +103,7 @@ test('a battle that goes on unseen stands, when it shows again, as it is then', 
   ]);
   expect(ui.m_banner).toMatchObject({ hidden: false, textContent: '竞技场' });
 
-  begin(DAILY, 'Daily_BattleData', person(1, 2, '赵云'));
+  begin(DAILY, person(1, 2, '赵云'));
   expect([ui.m_stage.textContent, ui.m_enemyName.textContent]).toEqual(['董府藏金', '吕布']);
   const fighters = fightersOf(ARENA);
   Object.assign(fighters[0]!, { curHP: 500, buffArr: [11, 12, 21, 31].map(buffId => ({ buffId })) });
@@ -120,6 +120,14 @@ test('a battle that goes on unseen stands, when it shows again, as it is then', 
   ).toEqual(['火2', false, '盾']);
   expect(cards[9].m_charge.value).toBeCloseTo(66.7, 1);
   expect([log(), ui.m_banner.hidden]).toEqual([['张飞怒吼'], true]);
+});
+
+test('each floor of the endless tower is announced', () => {
+  begin(5, person(1, 1, '张飞'));
+  FightDataManager.Instance.Endless_BattleData!.mapId = 102;
+  screen.handleNotification({ name: NotificationIDs.ID_UpdateNextEndlessFightData, body: undefined });
+  const { m_stage, m_banner } = screen.ui;
+  expect([m_stage.textContent, m_banner.textContent]).toEqual(['官渡之战第102关', '官渡之战第102关']);
 });
 
 test('what has gathered on the hook can be had from the first minute on, up to a limit', () => {
@@ -172,7 +180,7 @@ test('the idle fight goes on until another battle or screen takes its place, and
   clock.step(1200);
   expect(blows().length).toBeGreaterThan(1);
 
-  begin(DAILY, 'Daily_BattleData', person(1, 2, '赵云'));
+  begin(DAILY, person(1, 2, '赵云'));
   clock.step(5000);
   expect([field(), log()]).toEqual([['赵云 Lv.80 100'], []]);
   open(1);

@@ -74,7 +74,9 @@ export class DFightMediator extends BaseMediator<'zhandou_win', number> implemen
   whileShown: Handlers = {
     [NotificationIDs.ID_UpdateRedPoint]: () => this.mainLine.updateXSRedInfo(),
     [NotificationIDs.ID_UpdateNextEndlessFightData]: () => {
-      if (this.panelType === ENDLESS) this.initMapName();
+      if (this.panelType !== ENDLESS) return;
+      this.initMapName();
+      this.initFightStart(ENDLESS);
     },
   };
 
