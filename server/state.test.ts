@@ -170,6 +170,7 @@ test('a refusal changes nothing', async () => {
     [() => ask.SQDRAW_C.SendInfo(2, 0, 1), 'resourceNotEnough'],
     [() => SQSET_LINE_UP_C.SendInfo(1, 1, '', []), 'lineUpEmpty'],
     [() => SQHPSendChat.SendInfo('s_add_60000_20503_100000000', 0), 'full'],
+    [() => SQHPSendChat.SendInfo('s_add_30000_999999_1', 0), 'notFound'],
     [
       () =>
         SQSET_LINE_UP_C.SendInfo(

@@ -8,17 +8,20 @@ import { holds, reward } from '../purse.ts';
 import { Refusal } from '../refusal.ts';
 import { addHero } from '../things.ts';
 
-const { ItemType_1, ItemType_4, ItemType_5, ItemType_7 } = GlobalVas;
+const { ItemType_1, ItemType_2, ItemType_3, ItemType_4, ItemType_5, ItemType_7 } = GlobalVas;
 /** Testers ask for millions. That many of these would drown the client; of the rest, more can't be told. */
 const SINGLE = [ItemType_4, ItemType_5, ItemType_7] as number[];
 const MOST_SINGLES = 100;
 const MOST = 2 ** 31 - 1;
+/** The bag takes any id. */
+const IN_BAG = [ItemType_2, ItemType_3] as number[];
 
 /** What a tester can ask for in the world's chat, with the numbers that follow. */
 const ORDERS: Record<string, (player: Player, ...numbers: number[]) => void> = {
-  s_add(player, type, itemId, itemCount) {
+  s_add(player, type, itemId, itemCount = 1) {
     // the console finds the player's properties among the items, too
     const itemType = find('UserProperty', itemId) ? ItemType_1 : type;
+    if (IN_BAG.includes(itemType) && !find('item', itemId)) throw new Refusal('notFound');
     const thing = { itemType, itemId, itemCount };
     const most = SINGLE.includes(itemType) ? MOST_SINGLES : MOST;
     if (holds(player, thing) + itemCount > most) throw new Refusal('full');
