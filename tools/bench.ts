@@ -9,6 +9,7 @@ import { startServer } from '../server/server.ts';
 import { findChromium } from './chromium.mjs';
 
 type Bench = typeof import('../src/bench.ts');
+type Battles = typeof import('../src/benchBattles.ts');
 type Looks = typeof import('../src/looks.ts');
 
 interface Figure {
@@ -107,24 +108,28 @@ async function runningClient(): Promise<Figure[]> {
   for (const name of await client.evaluate(({ benches }) => benches.map(bench => bench.name)))
     figures.push({ name, ...(await client.evaluate(({ measure }, name) => measure(name), name)) });
 
-  const after = async (openings: number) => {
-    await client.evaluate(({ reopen }, times) => reopen(times), openings);
-    await cdp.send('HeapProfiler.collectGarbage');
-    return metrics(cdp);
+  /** What is left in the page after something was done a few times, and after ten times as many. */
+  const leftovers = async (what: string, few: number, run: (times: number) => Promise<void>) => {
+    const after = async (times: number) => {
+      await run(times);
+      await cdp.send('HeapProfiler.collectGarbage');
+      return metrics(cdp);
+    };
+    const [before, now] = [await after(few), await after(9 * few)];
+    const left = (name: string, metric: string, unit: string, size = 1): Figure => ({
+      name: `${name} after ${(10 * few).toLocaleString('en')} ${what}`,
+      unit,
+      client: [now[metric] / size],
+      against: `after ${few}`,
+      bare: [before[metric] / size],
+    });
+    figures.push(
+      left('memory', 'JSHeapUsedSize', 'MB', 1e6),
+      left('elements', 'Nodes', ''),
+      left('listeners', 'JSEventListeners', ''),
+    );
   };
-  const [few, many] = [await after(100), await after(900)];
-  const left = (name: string, metric: string, unit: string, size = 1): Figure => ({
-    name: `${name} after 1,000 openings`,
-    unit,
-    client: [many[metric] / size],
-    against: 'after 100',
-    bare: [few[metric] / size],
-  });
-  figures.push(
-    left('memory', 'JSHeapUsedSize', 'MB', 1e6),
-    left('elements', 'Nodes', ''),
-    left('listeners', 'JSEventListeners', ''),
-  );
+  await leftovers('openings', 100, times => client.evaluate(({ reopen }, times) => reopen(times), times));
 
   await looks.evaluate(({ signIn }) => signIn('demo'));
   const blank = await open('about:blank');
@@ -138,6 +143,17 @@ async function runningClient(): Promise<Figure[]> {
       }, frames),
     ),
   });
+
+  const battles = await page.evaluateHandle(
+    () => import('/src/benchBattles.ts' as string) as Promise<Battles>,
+  );
+  figures.push({
+    name: 'script of a frame: twelve battles at double speed',
+    client: await battles.evaluate(({ twelveBattles }) => twelveBattles(1200)),
+    against: 'of the idle fight',
+    bare: await battles.evaluate(({ idleFight }) => idleFight(600)),
+  });
+  await leftovers('battles', 20, times => battles.evaluate(({ watch }, times) => watch(times), times));
   await server.close();
   return figures;
 }

@@ -1,0 +1,70 @@
+/** Battles for `npm run bench`, on the battle screen of a signed-in client. */
+import { BattleInfoSchema } from '../generated/protocol/Battle_pb.ts';
+import { showcase } from '../server/battle/showcase.ts';
+import { driverOf } from './battle/modes.ts';
+import { FightDataManager } from './battle/replay/FightDataManager.ts';
+import { clock } from './platform/clock.ts';
+import { decodeMessage, encodeMessage } from './protocol/message.ts';
+import { GlobalVas } from './shell/GlobalVas.ts';
+import { sendNotification } from './shell/myFacade.ts';
+import { NotificationIDs } from './shell/NotificationIDs.ts';
+import { CloseAllWindowEx } from './shell/windows.ts';
+import { type BattleMode, modeNumbers } from './state/battleModes.ts';
+
+const MAIN_LINE = 2;
+
+let bytes: Uint8Array | undefined;
+/** Begins a battle in which everything happens, and shows it. */
+function begin(mode: BattleMode): void {
+  bytes ??= encodeMessage(BattleInfoSchema, showcase());
+  GlobalVas.isFightSpeed = true;
+  FightDataManager.Instance.accept(mode, decodeMessage(BattleInfoSchema, bytes));
+}
+
+/** How long the script takes for each of so many frames. */
+async function scriptTimes(frames: number): Promise<number[]> {
+  const times: number[] = [];
+  while (times.length < frames) {
+    await new Promise(requestAnimationFrame);
+    const start = performance.now();
+    clock.step();
+    times.push(performance.now() - start);
+  }
+  return times;
+}
+
+/** … while the battle screen passes its time. */
+export function idleFight(frames: number): Promise<number[]> {
+  sendNotification(NotificationIDs.ID_OpenFight, 1);
+  return scriptTimes(frames);
+}
+
+/** Skips what is left of a battle, and closes its result. */
+function end(mode: BattleMode): void {
+  driverOf(mode)?.doFightEnd();
+  clock.step(500);
+  CloseAllWindowEx();
+  clock.step(500);
+}
+
+/** … while a battle of each mode is under way, each a little further than the one before. */
+export async function twelveBattles(frames: number): Promise<number[]> {
+  for (const mode of modeNumbers.toReversed()) {
+    begin(mode);
+    clock.step(230);
+  }
+  const times = await scriptTimes(frames);
+  for (const mode of modeNumbers) end(mode);
+  return times;
+}
+
+/** Watches the first seconds of so many battles. */
+export async function watch(battles: number): Promise<void> {
+  for (let i = 0; i < battles; i++) {
+    begin(MAIN_LINE);
+    clock.step(5000);
+    end(MAIN_LINE);
+    // let the browser do what it puts off
+    await new Promise(requestAnimationFrame);
+  }
+}
