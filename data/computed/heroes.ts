@@ -9,6 +9,13 @@ const sum = (numbers: number[]) => numbers.reduce((a, b) => a + b, 0);
 const CAPS = [30, 40, 50, 60, 80, 100, 145, 165, 185, 205, 255, 280, 310, 340];
 const TOP_LEVEL = CAPS[13];
 
+// Level by level a hero grows by the product of his own growth, his step's and his star's. Of life and attack his own
+// holds 250 times as much, and theirs as much less: enemies in the idle fight have nothing else, and would all fall at
+// the first blow.
+
+const STEP_SHARE = 50;
+const STAR_SHARE = 5;
+
 // Steps: what the next one takes, and the skills that are open (the normal attack is one of them).
 
 const STEPS: [coins: number, pills: number, skills: number][] = [
@@ -32,8 +39,8 @@ export const steps = rows(
       needStarNum: step,
       cost: coins ? list(`铜钱${coins} 进阶丹${pills}`) : 0,
       rebirthItem: step ? list(`铜钱${sum(taken.map(at => at[0]))} 进阶丹${sum(taken.map(at => at[1]))}`) : 0,
-      hpAdd: growth,
-      atkAdd: growth,
+      hpAdd: growth / STEP_SHARE,
+      atkAdd: growth / STEP_SHARE,
       defAdd: growth,
       speedAdd: 1000 + 20 * step,
       attrAdd: step ? [150, 20, 10, 2].map(value => value * step).join() : 0,
@@ -106,8 +113,8 @@ export const starRows = rows(
         otherCostUnSame: any ? `0_${any}` : 0,
         itemCost: cost ? list(cost) : 0,
         needPlayerLv: playerLv || 1,
-        hpAdd: growth,
-        atkAdd: growth,
+        hpAdd: Number(growth) / STAR_SHARE,
+        atkAdd: Number(growth) / STAR_SHARE,
         defAdd: growth,
         speedAdd: 1000 + 20 * star,
         skills: skillsOf(hero.id)
