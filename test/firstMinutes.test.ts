@@ -24,6 +24,13 @@ async function enter(page: Page, account: string): Promise<void> {
   await page.click('button:text-is("进入游戏")');
 }
 
+/** The connection breaks, and the player takes it up again. */
+async function reconnect(page: Page): Promise<void> {
+  for (const session of server.sessions) session.cut();
+  await page.click('button:text-is("确定")');
+  await page.locator('.wait-panel').waitFor({ state: 'detached' });
+}
+
 afterAll(async () => {
   await browser?.close();
   await server?.close();
@@ -42,17 +49,15 @@ test('a player walks from the start page into the city, loses the connection and
   await city.waitFor();
   await expect(page.locator('.Com_Comp_User_Info_Bar').textContent()).resolves.toContain('主公');
 
-  for (const session of server.sessions) session.cut();
-  await page.click('button:text-is("确定")');
+  await reconnect(page);
   await expect
     .poll(() => [...server.sessions].map(session => session.player?.account))
     .toEqual(['108_1_zhangfei']);
-  await page.locator('.wait-panel').waitFor({ state: 'detached' });
   await expect(city.isVisible()).resolves.toBe(true);
   expect(errors).toEqual([]);
 });
 
-test('a new player loses the connection while he thinks of a name, finds it taken, and comes in with another', async () => {
+test('a new player loses the connection while he thinks of a name, finds it taken, and is led to his first victory', async () => {
   const page = await browser.newPage({ viewport: { width: 375, height: 667 } });
   await enter(page, 'newcomer');
   const name = page.locator('[name="m_n37"]');
@@ -60,9 +65,7 @@ test('a new player loses the connection while he thinks of a name, finds it take
   const taken = [...server.sessions].map(session => session.player?.info.name).find(Boolean)!;
   await name.fill(taken);
 
-  for (const session of server.sessions) session.cut();
-  await page.click('button:text-is("确定")');
-  await page.locator('.wait-panel').waitFor({ state: 'detached' });
+  await reconnect(page);
   await page.click('button:text-is("踏入乱世")');
   await page.locator('text=此名已有人使用').waitFor();
   await expect(name.inputValue()).resolves.toBe(taken);
@@ -70,4 +73,21 @@ test('a new player loses the connection while he thinks of a name, finds it take
   await page.click('button:text-is("踏入乱世")');
   await page.locator('.Com_main_win').waitFor();
   await expect(page.locator('.Com_Comp_User_Info_Bar').textContent()).resolves.toContain('江东二乔');
+
+  // led by the hand into his first battle
+  const hand = page.getByRole('button', { name: '点击此处' });
+  await hand.click();
+  await page.locator('text=贼首就在前方').waitFor();
+  await hand.click();
+  const skip = page.locator('button:text-is("跳过")');
+  await skip.waitFor();
+  // the guide holds his taps off the battle, but not for ever
+  await reconnect(page);
+  await skip.click();
+  for (const words of ['首战告捷', '左下的宝箱', '天下大势']) {
+    await page.locator(`text=${words}`).waitFor();
+    if (words === '天下大势') await reconnect(page);
+    await page.click('.GuideLayer .catcher');
+  }
+  await page.locator('.GuideLayer').waitFor({ state: 'detached' });
 });
