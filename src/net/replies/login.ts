@@ -29,7 +29,7 @@ const KICKED_OUT = 4;
 
 export function doErrcode({ HpCode, ErrCode, ErrFlag }: SysProtocol.HPErrorCode): void {
   if (!ErrCode) return;
-  // the login screen closed when it asked, and behind a lost connection the city is still open
+  // the city may still be open, behind a connection that was lost
   if (HpCode === code.LOGIN_C) clearLoginOut();
   if (FIGHTS.includes(HpCode)) hideWaitPanel();
   const text = ConfigProxy.instance.getErrorStr(ErrCode);

@@ -44,7 +44,7 @@ test('another role brings another name, unless the player has written one himsel
 test('only a name leaves for the server', () => {
   const sent = watch();
   vi.spyOn(console, 'warn').mockImplementation(() => {});
-  type('');
+  type(' ');
   ui.m_n65.click();
   expect(sent).toEqual([]);
   type('阿斗');

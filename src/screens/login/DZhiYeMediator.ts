@@ -86,7 +86,7 @@ export class DZhiYeMediator extends BaseMediator<'Com_xuanzezhiye'> {
   }
 
   private confirm(): void {
-    const name = this.ui.m_n37.value;
+    const name = this.ui.m_n37.value.trim();
     if (GlobalUtils.getRestrict(name)) return this.refuse('角色名字含敏感字汇，请重新输入');
     if (!name) return this.refuse('名字不能为空！');
     SQCreatePlayer.SendInfo(this.selectID, name);

@@ -49,6 +49,9 @@ export class PanelLoginMainMediator extends BaseMediator<'Login_Win_Main'> {
     [NotificationIDs.ID_QuickLoginSuccess]: () => this.initPuid(),
     [NotificationIDs.ID_QuickLoginAgree]: () => this.CheckAgreement(),
     [NotificationIDs.ID_CONNECT_SERVER_SUCCESS]: () => this.login(),
+    // not before the server has let him in: it may never answer
+    [NotificationIDs.ID_OpenZhiYePanel]: () => this.Show(false),
+    [NotificationIDs.ID_LoadNexPreResource]: () => this.Show(false),
   };
 
   /** the app's own login has told who the player is */
@@ -181,6 +184,5 @@ export class PanelLoginMainMediator extends BaseMediator<'Login_Win_Main'> {
     SQLogin.SendInfo(account, GlobalUtils.device, 'pc', '', '', loginState.currentSelectID);
     storage.set('Account', typed);
     loginState.currentName = account;
-    this.Show(false);
   }
 }

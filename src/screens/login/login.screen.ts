@@ -73,9 +73,13 @@ test('a new player is shown a server and the notice, once, and comes in only whe
   btn_agree.click();
   btn_start.click();
   expect(connect).toHaveBeenCalledWith('game.test', 80);
-  login.handleNotification({ name: NotificationIDs.ID_CONNECT_SERVER_SUCCESS, body: undefined });
+  const hear = (name: string) => login.handleNotification({ name, body: undefined });
+  hear(NotificationIDs.ID_CONNECT_SERVER_SUCCESS);
+  // a server that never answers must not leave him without a screen
+  expect(login.isOpen).toBe(true);
+  hear(NotificationIDs.ID_LoadNexPreResource);
   // a connection that comes back later is none of its business
-  login.handleNotification({ name: NotificationIDs.ID_CONNECT_SERVER_SUCCESS, body: undefined });
+  hear(NotificationIDs.ID_CONNECT_SERVER_SUCCESS);
   expect(sent.filter(name => name === 'LOGIN_C')).toHaveLength(1);
   expect([loginState.currentName, localStorage.Account]).toEqual(['108_1_abc', 'abc']);
 });
