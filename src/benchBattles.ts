@@ -47,15 +47,24 @@ function end(mode: BattleMode): void {
   clock.step(500);
 }
 
-/** … while a battle of each mode is under way, each a little further than the one before. */
+const RUNS = 4;
+/**
+ * … while a battle of each mode is under way, each a little further than the one before. They run several times,
+ * frame for frame alike, and the best time of each counts: only its slow frames matter, and other programs' work
+ * would hide them.
+ */
 export async function twelveBattles(frames: number): Promise<number[]> {
-  for (const mode of modeNumbers.toReversed()) {
-    begin(mode);
-    clock.step(230);
+  let best: number[] = Array(frames).fill(Number.POSITIVE_INFINITY);
+  for (let run = 0; run < RUNS; run++) {
+    for (const mode of modeNumbers.toReversed()) {
+      begin(mode);
+      clock.step(230);
+    }
+    const times = await scriptTimes(frames);
+    best = best.map((time, frame) => Math.min(time, times[frame]));
+    for (const mode of modeNumbers) end(mode);
   }
-  const times = await scriptTimes(frames);
-  for (const mode of modeNumbers) end(mode);
-  return times;
+  return best;
 }
 
 /** Watches the first seconds of so many battles. */

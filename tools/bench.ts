@@ -149,7 +149,7 @@ async function runningClient(): Promise<Figure[]> {
   );
   figures.push({
     name: 'script of a frame: twelve battles at double speed',
-    client: await battles.evaluate(({ twelveBattles }) => twelveBattles(1200)),
+    client: await battles.evaluate(({ twelveBattles }) => twelveBattles(600)),
     against: 'of the idle fight',
     bare: await battles.evaluate(({ idleFight }) => idleFight(600)),
   });
