@@ -9,10 +9,17 @@ const MINUTE = 60;
 const HOUR = 60 * MINUTE;
 const LONGEST = { right: 115, otherwise: 12 * HOUR };
 
+const dayOf = (seconds: number) => new Date(seconds * 1000).toDateString();
+
 /** Lets the time that has passed count, by whole minutes, so that the client isn't told every second. */
-export function passTime({ mainFb, info }: Player): void {
-  const past = now() - Number(mainFb.lastOnHookTime);
+export function passTime({ mainFb, info, bloodDungeon }: Player): void {
+  const last = Number(mainFb.lastOnHookTime);
+  const past = now() - last;
   if (past < MINUTE) return;
+  if (dayOf(last) !== dayOf(now())) {
+    info.NumData = [];
+    bloodDungeon.remainTimes = bloodDungeon.maxTimes;
+  }
   const most = privileges(info)[LONGEST.right] || LONGEST.otherwise;
   mainFb.onHookAwardTime = Math.min(most, mainFb.onHookAwardTime + past - (past % MINUTE));
   mainFb.lastOnHookTime += BigInt(past - (past % MINUTE));

@@ -8,14 +8,19 @@ import {
 } from '../../generated/protocol/BloodDungeon_pb.ts';
 import { TaskConditionType as Goal } from '../../generated/protocol/Const_pb.ts';
 import { HPDailyFbFightRetSchema, HPDailyFbFightSchema } from '../../generated/protocol/DailyFbOpr_pb.ts';
-import { HPTrialTowerFightRetSchema } from '../../generated/protocol/TrialTowerOpr_pb.ts';
-import { find } from '../../src/config/store.ts';
+import {
+  HPTrialTowerFightRetSchema,
+  HPTrialTowerReachAwardRetSchema,
+  HPTrialTowerReachAwardSchema,
+} from '../../generated/protocol/TrialTowerOpr_pb.ts';
+import { find, rowsOf } from '../../src/config/store.ts';
 import { code } from '../../src/net/code.ts';
 import { challenge } from '../battle/challenge.ts';
 import { enemies } from '../battle/entrants.ts';
 import { frame } from '../frame.ts';
 import { did } from '../goals.ts';
 import { type Row, rule } from '../handler.ts';
+import { claim } from '../milestones.ts';
 import { Refusal } from '../refusal.ts';
 import { RIGHTS, useToday } from '../today.ts';
 
@@ -54,6 +59,14 @@ export const dungeons: Row[] = [
     const { isWon, battleInfo } = challenge(player, 'trialTower', enemies(unitId), { id, award });
     if (isWon) Object.assign(trialTower, { highFbId: id, ingId: nextId || id });
     return frame(code.TRIAL_TOWER_FIGHT_S, HPTrialTowerFightRetSchema, { battleInfo });
+  }),
+
+  // `awardId` is the floor that was to be reached
+  rule(code.TRIAL_TOWER_REACH_AWARD_C, HPTrialTowerReachAwardSchema, (player, { awardId }) => {
+    const { trialTower } = player;
+    const milestones = rowsOf('trialTowerReachReward').map(({ floor, award }) => ({ goal: floor, award }));
+    const RewardInfo = claim(player, milestones, trialTower, trialTower.highFbId, awardId);
+    return frame(code.TRIAL_TOWER_REACH_AWARD_S, HPTrialTowerReachAwardRetSchema, { RewardInfo });
   }),
 
   rule(code.BLOOD_DUNGEON_DATA_C, EmptySchema, ({ bloodDungeon }) =>

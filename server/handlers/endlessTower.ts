@@ -3,6 +3,8 @@ import { TaskConditionType as Goal } from '../../generated/protocol/Const_pb.ts'
 import {
   HPEndlessTowerChooseSkillSchema,
   HPEndlessTowerFightRetSchema,
+  HPEndlessTowerReachAwardRetSchema,
+  HPEndlessTowerReachAwardSchema,
   HPEndlessTowerSkillPushSchema,
 } from '../../generated/protocol/EndlessTowerOpr_pb.ts';
 import { find, rowsOf } from '../../src/config/store.ts';
@@ -14,6 +16,7 @@ import { frame } from '../frame.ts';
 import { did } from '../goals.ts';
 import { type Row, rule } from '../handler.ts';
 import { draw } from '../luck.ts';
+import { claim } from '../milestones.ts';
 import type { Player } from '../player.ts';
 import { Refusal } from '../refusal.ts';
 
@@ -27,7 +30,10 @@ function leg(player: Player): Uint8Array[] {
   const frames: Uint8Array[] = [];
   for (let isEnd = 0; !isEnd; ) {
     const floor = find('endlessTower', endlessTower.ingTowerId)!;
-    const { isWon, battleInfo } = challenge(player, 'endlessTower', enemies(floor.unit), { ...player.run, id: floor.id });
+    const { isWon, battleInfo } = challenge(player, 'endlessTower', enemies(floor.unit), {
+      ...player.run,
+      id: floor.id,
+    });
     const isLast = !find('endlessTower', floor.id + 1);
     const isOver = Number(!isWon || isLast);
     isEnd = Number(isOver || frames.length + 1 === LEG);
@@ -94,5 +100,15 @@ export const endlessTower: Row[] = [
     run.boons.push({ whom: 'friends', buffId: boon.buffId, rounds: boon.round, chance: 100 });
     run.offered = [];
     return leg(player);
+  }),
+
+  rule(code.ENDLESS_TOWER_REACH_AWARD_C, HPEndlessTowerReachAwardSchema, (player, { awardId }) => {
+    const { endlessTower } = player;
+    const milestones = rowsOf('endlessTowerReachReward').map(({ floor, items }) => ({
+      goal: floor,
+      award: items,
+    }));
+    const RewardInfo = claim(player, milestones, endlessTower, endlessTower.dayHighTowerId, awardId);
+    return frame(code.ENDLESS_TOWER_REACH_AWARD_S, HPEndlessTowerReachAwardRetSchema, { RewardInfo });
   }),
 ];

@@ -99,15 +99,12 @@ export const rivals: Row[] = [
   }),
 
   rule(code.GUILD_FIGHT_FIGHT_C, HPGuildFightFightSchema, (player, { difficulty }) => {
-    const { isWon, battleInfo } = challenge(player, 'guildWar', lord(player), {
-      award: prize('guildBase', LEAGUE_PRIZE),
-    });
     const points = find('guildBase', LEAGUE_POINTS)!.value.split(/[_,]/).map(Number)[difficulty - 1];
-    return frame(code.GUILD_FIGHT_FIGHT_S, HPGuildFightFightRetSchema, {
-      battleInfo,
-      addStar: isWon ? difficulty : 0,
-      addIntegral: isWon ? points : 0,
-    });
+    if (!points) throw new Refusal('notFound');
+    const award = prize('guildBase', LEAGUE_PRIZE);
+    const { isWon, battleInfo } = challenge(player, 'guildWar', lord(player), { award });
+    const gains = isWon ? { addStar: difficulty, addIntegral: points } : {};
+    return frame(code.GUILD_FIGHT_FIGHT_S, HPGuildFightFightRetSchema, { battleInfo, ...gains });
   }),
 
   rule(code.MINE_FIGHT_FIGHT_C, HPMineFightFightSchema, (player, { mineId }) => {
