@@ -41,7 +41,12 @@ interface Terms {
 }
 
 /** Lets a player's team fight. */
-export function challenge(player: Player, mode: Mode, foes: Team, { id: mapId, award, lives, boons, hero }: Terms = {}) {
+export function challenge(
+  player: Player,
+  mode: Mode,
+  foes: Team,
+  { id: mapId, award, lives, boons, hero }: Terms = {},
+) {
   const { entrants, ...team } = teamFor(player, mode);
   const fresh = entrants
     .filter(({ heroId }) => !hero || hero === heroId)
