@@ -69,10 +69,9 @@ export function ownTeam(): (IdleFighter & { id: number })[] {
 export function enemyTeam(own: IdleFighter[]): (IdleFighter & { id: number })[] {
   const level = Math.floor(own.reduce((sum, fighter) => sum + fighter.level, 0) / (own.length || 1));
   return getRandomXYFrom(Math.ceil(own.length / 2)).flatMap(pos => {
-    const id = randomHero();
-    const hero = getCardDataByID(id);
+    const hero = randomHero();
     if (!hero) return [];
-    const { initStar: star, camp, type } = hero;
+    const { id, initStar: star, camp, type } = hero;
     const grown = (base: number, growth: number) => {
       const value = Math.round(base + (growth / 1000) * level * (star / 1000));
       return level <= BEGINNER ? Math.floor(value / 3) : value;
@@ -93,8 +92,16 @@ function getRandomXYFrom(count: number): number[] {
   );
 }
 
+/** Not every number has its hero: one without is drawn again. */
+function randomHero() {
+  for (let tries = 0; tries < 50; tries++) {
+    const hero = getCardDataByID(randomId());
+    if (hero) return hero;
+  }
+}
+
 /** A hero's id is his camp, his grade and his number in it. */
-function randomHero(): number {
+function randomId(): number {
   const camp = dice(5);
   const isCommon = camp <= 3;
   const grade = isCommon ? dice(5) : dice(2) + 3;
