@@ -3,12 +3,12 @@
  * built client. A look runs in a signed-in client ("demo", who has something of everything) unless it is
  * marked `early`.
  */
+import { showcase } from '../server/battle/showcase.ts';
 import { fightersOf, logOf, noteOf } from './battle/modes.ts';
 import { battleOf, FightDataManager } from './battle/replay/FightDataManager.ts';
 import { ConfigProxy } from './config/ConfigProxy.ts';
 import { HelpProxy } from './config/HelpProxy.ts';
 import { getItemArrFromCostOrDrop } from './config/parse.ts';
-import { SQMAIN_FB_FIGHT_C } from './net/requests/battles.ts';
 import { SQCHALLENGE_DEFENDER_C } from './net/requests/pvp.ts';
 import { clock } from './platform/clock.ts';
 import { stage } from './platform/stage.ts';
@@ -55,8 +55,10 @@ function overLogin(open: string, body?: unknown): void {
   sendNotification(open, body);
 }
 
+const showAll = () => FightDataManager.Instance.accept(2, showcase());
+
 /** A battle, of the main line if no other is asked for, some rounds on. */
-async function fight(mode: BattleMode = 2, ask = SQMAIN_FB_FIGHT_C.SendInfo): Promise<void> {
+async function fight(mode: BattleMode = 2, ask = showAll): Promise<void> {
   if (battleOf(mode)) sendNotification(NotificationIDs.ID_OpenFightPanelByFast, mode);
   else ask();
   await until(() => battleOf(mode) && logOf(mode).length > 30);

@@ -1,4 +1,9 @@
-import { type BattleInfo, BattleInfoSchema, battleType } from '../../generated/protocol/Battle_pb.ts';
+import {
+  type BattleInfo,
+  type BattleInfo_Person,
+  BattleInfoSchema,
+  battleType,
+} from '../../generated/protocol/Battle_pb.ts';
 import { find } from '../../src/config/store.ts';
 import { decodeMessage, encodeMessage } from '../../src/protocol/message.ts';
 import type { Team } from './Battle.ts';
@@ -16,8 +21,12 @@ function team(name: string, formation: number, places: Record<number, number>, a
   return { name, formation, entrants: [...heroes, arm(artifact, relevanceSkillIds, heroes)] };
 }
 
-/** Seven kinds of actions, twenty effects, six ways in which skills move. */
-export const EVERYTHING = 7 + 20 + 6;
+/** Seven kinds of actions, twenty effects, six ways in which skills move, and two buffs that share an icon. */
+export const EVERYTHING = 7 + 20 + 6 + 1;
+
+function hasAlike({ buffInfo }: BattleInfo_Person): boolean {
+  return new Set(buffInfo.map(({ buffId }) => find('buffs', buffId)!.showId)).size < buffInfo.length;
+}
 
 /** How many of them a record has. */
 export function variety({ battleData }: Pick<BattleInfo, 'battleData'>): number {
@@ -25,16 +34,23 @@ export function variety({ battleData }: Pick<BattleInfo, 'battleData'>): number 
     `action ${type}`,
     ...(skillId ? [`movement ${find('skills', skillId)!.actionType}`] : []),
     ...[active, ...passive].flatMap(person => (person?.effect ? [`effect ${person.effect.effectType}`] : [])),
+    ...(passive.some(hasAlike) ? ['alike'] : []),
   ]);
   return new Set(kinds).size;
 }
+
+/** The main line's stage that the screen names. */
+const STAGE = 15;
 
 /** A battle in which everything happens that a battle can show, for tests and pictures. It is always the same. */
 export function showcase(): BattleInfo {
   for (let seed = 1; seed < 1000; seed++) {
     const teams = [team('刘备', 2, OURS, 5), team('刑天', 1, THEIRS, 3)] as const;
     const { record } = fight(...teams, { seed, battleType: battleType.MAIN_FB });
-    const battle = decodeMessage(BattleInfoSchema, encodeMessage(BattleInfoSchema, record));
+    const battle = decodeMessage(
+      BattleInfoSchema,
+      encodeMessage(BattleInfoSchema, { ...record, mapId: STAGE }),
+    );
     if (variety(battle) === EVERYTHING) return battle;
   }
   throw new Error('these heroes no longer show everything');
