@@ -147,7 +147,6 @@ test.each([
 
     list.scrollToEnd();
     expect(seen(list)[1]).toBe(5000 - columns);
-    expect(list.atEnd).toBe(true);
     // by the finger
     list.el.scrollTop = pitch * 100 + 30;
     await drawn();
@@ -167,27 +166,28 @@ test.each([
   },
 );
 
-test('a chat is kept by hand: new lines at the end, the oldest go, the view stays at the end', async () => {
-  const ui = show(`
-    <template id="Chat"><section class="full page"><ul name="list" class="scroll list" data-row="Line"></ul></section></template>
+test('a chat shows what is new, but keeps the place of who has scrolled up to read', async () => {
+  const { list } = show(`
+    <template id="Chat"><section class="full page"><ul name="list" class="scroll chat" data-row="Line"></ul></section></template>
     <template id="Line"><li style="height: 100px"></li></template>`);
-  const { list } = ui;
-  const say = (text: string) => {
-    const atEnd = list.atEnd;
-    list.add().el.textContent = text;
+  const say = async (text: number) => {
+    list.add((row: Any) => {
+      row.el.textContent = text;
+    });
     if (list.count > 20) list.takeFirst();
-    if (atEnd) list.scrollToEnd(true);
-    // the next one comes before the list has arrived
-    clock.step(100);
+    await drawn();
+    for (const arrival of list.rows.at(-1).el.getAnimations()) arrival.finish();
   };
-  for (let i = 0; i < 30; i++) say(`${i}`);
-  clock.step(300);
+  for (let i = 0; i < 30; i++) await say(i);
   expect(texts(list)).toEqual(Array.from({ length: 20 }, (_, i) => `${i + 10}`));
-  expect(list.atEnd).toBe(true);
-  list.scrollTo(0);
-  say('30');
-  expect(list.el.scrollTop).toBe(0);
-  expect(list.atEnd).toBe(false);
+  expect(seen(list)[1]).toBe(29);
+  list.el.scrollTop = -300;
+  await drawn();
+  await say(30);
+  expect(seen(list)[1]).toBe(26);
+  list.el.scrollTop = 0;
+  await say(31);
+  expect(seen(list)[1]).toBe(31);
 });
 
 test('emptied and filled again while its page is hidden, a list begins at its start', async () => {

@@ -9,7 +9,7 @@ const CONTROLS = 'button, input, select, textarea, a, label';
 /**
  * A list of rows of one component: `<ul name="m_list" data-row="Com_Row">`.
  * - `fill(items, (row, item, index) => …)` draws an item a row, or set `render` and `count`; `refresh()` draws
- *   them anew. A log or chat is kept by hand with `add` and `takeFirst` instead.
+ *   them anew. A log or chat (`class="scroll chat"`) is kept by hand with `add` and `takeFirst` instead.
  * - Each row comes to `render` as the layout has it, so only what differs from that needs to be set.
  * - With `data-virtual` on a `ul` that scrolls, only the rows in view exist. They must be equally high; a CSS
  *   grid may have several in a line. For everything that may hold more than some thirty rows.
@@ -37,8 +37,6 @@ export class List<Row extends Component = Component> {
   readonly #sized = new ResizeObserver(() => this.#resize());
   /** the scroll to do then */
   #later?: () => void;
-  /** it moves to its end, so what is added meanwhile finds it there */
-  #ending = false;
 
   constructor(el: HTMLElement, makeRow: () => Component) {
     this.el = el;
@@ -56,7 +54,7 @@ export class List<Row extends Component = Component> {
     el.addEventListener('click', event => this.#tap(event));
     // the player's own scroll counts more than ours
     for (const touch of ['pointerdown', 'wheel'])
-      el.addEventListener(touch, () => this.#stopScroll(), { passive: true });
+      el.addEventListener(touch, () => stopTweens(this), { passive: true });
   }
 
   get count(): number {
@@ -97,13 +95,17 @@ export class List<Row extends Component = Component> {
     this.multiple = false;
   }
 
-  /** Adds a row at the end and answers it, as the layout has it. */
-  add(): Row {
+  /** Adds a row below. A chat stands at its foot by itself; who has scrolled up to read keeps his place. */
+  add(render: (row: Row) => void): void {
+    const { el } = this;
+    // the browser lays the page out to answer, so only who has scrolled is asked
+    const height = this.#scrolled && el.scrollTop < 0 ? el.scrollHeight : 0;
     const row = this.#take();
-    this.el.append(row.el);
+    render(row);
+    el.prepend(row.el);
     this.#rows.push(row);
     this.#count++;
-    return row;
+    if (height) el.scrollTop -= el.scrollHeight - height;
   }
 
   /** Takes the oldest row off. */
@@ -132,10 +134,6 @@ export class List<Row extends Component = Component> {
     this.#showSelection();
   }
 
-  get atEnd(): boolean {
-    return this.#ending || this.el.scrollTop + this.el.clientHeight >= this.el.scrollHeight - 2;
-  }
-
   get scrollTop(): number {
     return this.el.scrollTop;
   }
@@ -160,28 +158,19 @@ export class List<Row extends Component = Component> {
     this.#scroll(top, animated);
   }
 
-  scrollToEnd(animated = false): void {
-    this.#scroll(() => this.el.scrollHeight - this.el.clientHeight, animated);
-    this.#ending = animated;
-  }
-
-  #stopScroll(): void {
-    stopTweens(this);
-    this.#ending = false;
+  scrollToEnd(): void {
+    this.#scroll(() => this.el.scrollHeight - this.el.clientHeight, false);
   }
 
   #scroll(top: () => number, animated: boolean): void {
     this.#later = undefined;
-    this.#stopScroll();
+    stopTweens(this);
     if (!this.el.clientHeight) {
       this.#later = () => this.#scroll(top, false);
       return this.#awaitSize();
     }
     if (!animated) this.scrollTop = top();
-    else {
-      const done = () => this.#stopScroll();
-      tween<{ scrollTop: number }>(this, { scrollTop: top() }, { ms: 300, ease: ease.quadOut, done });
-    }
+    else tween<{ scrollTop: number }>(this, { scrollTop: top() }, { ms: 300, ease: ease.quadOut });
   }
 
   #awaitSize(): void {

@@ -7,12 +7,11 @@ const LINES = 50;
 
 type Log = Battlefield['ui']['m_log'];
 
-/** Adds a line below. The log follows, unless the player has scrolled up to read. */
 export function addLine(log: Log, line: string, most = LINES): void {
-  const { atEnd } = log;
-  log.add().m_text.text = line;
+  log.add(({ m_text }) => {
+    m_text.text = line;
+  });
   while (log.count > most) log.takeFirst();
-  if (atEnd) log.scrollToEnd(true);
 }
 
 /** Keeps a line of a mode's log, and shows it if the mode is on the screen. */
@@ -24,8 +23,7 @@ export function AddBattleLog(screen: Battlefield, line: string, mode: BattleMode
 /** Shows the latest lines that a mode's log holds. */
 export function showLog(log: Log, mode: BattleMode): void {
   log.clear();
-  for (const line of logOf(mode).slice(-LINES)) log.add().m_text.text = line;
-  log.scrollToEnd();
+  for (const line of logOf(mode).slice(-LINES)) addLine(log, line);
 }
 
 /** … of a battle that has played on while the player was elsewhere. */
