@@ -22,8 +22,8 @@ const DESIGN_HEIGHT = 1334;
 const KEPT = [1, 0.5, 0];
 /** the bubble stands so much above its anchor */
 const BUBBLE = 100;
-/** room that the hand takes below the point */
-const HAND = 150;
+/** room that the hand takes below the point and beside it; where there is less, it comes from above */
+const HAND = 144;
 /** Up to here, and for 500 and 501, the steps belong to the opening. */
 const LATER_PARTS = 201;
 const OPENING_ENDS = 110;
@@ -109,7 +109,8 @@ export class DGuidLeaderMediator extends BaseMediator<'GuideLayer'> {
     ui.n50.el.hidden = !hasHand;
     const y = step.y1 + shift;
     Object.assign(ui.n50, { x: step.x1, y });
-    ui.n50.el.classList.toggle('from-above', y > uiRoot.height - HAND);
+    const fits = step.x1 + HAND <= uiRoot.width && y + HAND <= uiRoot.height;
+    ui.n50.el.classList.toggle('from-above', !fits);
     ui.catcher.hidden = !hasBG;
     if (step.time && !this.secondsLeft && !GuidLeaderManager.isTest) {
       this.secondsLeft = step.time;
