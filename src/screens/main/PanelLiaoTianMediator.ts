@@ -8,8 +8,6 @@ import { WindowEnumType, WindowType } from '../../shell/WindowType.ts';
 import { ChatManager } from '../../state/ChatManager.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 
-/** Where the layout puts the button: so far from the left and above the foot of the stage. */
-const HOME = { x: 3, up: 420 };
 /** It can be dragged anywhere between the two bars of the main screen. */
 const TOP = 77;
 const FOOT = 113;
@@ -50,8 +48,9 @@ export class PanelLiaoTianMediator extends BaseMediator<'Com_Com_btn_LiaoTian'> 
         grip = { x: x - ui.x, y: y - ui.y };
       },
       move: ({ x, y }) => {
-        ui.x = between(-HOME.x, x - grip.x, stage.width - ui.width - HOME.x);
-        ui.y = between(TOP - stage.height + HOME.up, y - grip.y, HOME.up - FOOT - ui.height);
+        const { offsetLeft: left, offsetTop: top } = ui.el;
+        ui.x = between(-left, x - grip.x, stage.width - ui.width - left);
+        ui.y = between(TOP - top, y - grip.y, stage.height - FOOT - ui.height - top);
       },
     });
   }

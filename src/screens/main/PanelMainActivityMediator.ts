@@ -110,7 +110,7 @@ export class PanelMainActivityMediator extends BaseMediator<'Com_Comp_User_Activ
       item.title.textContent = name;
       item.onclick = () => this.go(sort);
     });
-    m_list_nav.scrollToEnd();
+    m_list_nav.el.scrollLeft = m_list_nav.el.scrollWidth;
     this.showDots();
   }
 

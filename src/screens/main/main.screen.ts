@@ -85,6 +85,20 @@ test('the city greets once a login: with the pending step of the guide, or else 
   city.Show(false);
 });
 
+test("a building's name leads to it, not to the neighbour whose sky it stands in", async () => {
+  const city = new PanelMainCityMediator();
+  await city.open();
+  await drawn();
+  const hit = [...city.ui.el.querySelectorAll('.sign')].map(sign => {
+    const { left, top, width, height } = sign.getBoundingClientRect();
+    const met = document.elementFromPoint(left + width / 2, top + height / 2);
+    return [sign.textContent, met?.closest('.building')?.textContent];
+  });
+  expect(hit).toHaveLength(7);
+  for (const [name, building] of hit) expect(building).toBe(name);
+  city.Show(false);
+});
+
 test('an event has an icon when it runs and the player is far enough', async () => {
   const bar = new PanelMainActivityMediator();
   MainPlayerData.activityInfo = { 102: create(OpenActivitySchema, { ActivityId: 102 }) };
@@ -92,6 +106,18 @@ test('an event has an icon when it runs and the player is far enough', async () 
   expect(bar.ui.m_list_nav.rows.map(row => row.title.textContent)).toEqual(['七日目标', '充值']);
   bar.ui.m_list_nav.row(0)!.el.click();
   expect(sent).toEqual([['ID_OpenPanelSevenPanel', { type: 1 }]]);
+  bar.Show(false);
+});
+
+test('twenty events can all be reached, the foremost at once', async () => {
+  const row = { sort: 1, levelLimit: 1, name: '限时活动', activityId: 0 };
+  giveTables({ activity: Array.from({ length: 20 }, (_, id) => ({ id, ...row })) });
+  const bar = new PanelMainActivityMediator();
+  await bar.open();
+  const { el } = bar.ui.m_list_nav;
+  const hidden = el.scrollWidth - el.clientWidth;
+  expect(hidden).toBeGreaterThan(740);
+  expect(el.scrollLeft).toBeCloseTo(hidden, 0);
   bar.Show(false);
 });
 
