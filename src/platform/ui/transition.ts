@@ -40,10 +40,11 @@ export class Transition {
     let last = clock.time;
     // A paused animation with a negative delay stands at that point. Kept in the style, it is right again
     // after its element was hidden or off the stage, where a running animation would be lost.
+    for (const { el, keyframes, ms } of this.tracks)
+      el.style.animation = `${keyframes} ${ms}ms linear both paused`;
     const show = () => {
       const at = times === 1 ? elapsed : elapsed % length;
-      for (const { el, keyframes, ms } of this.tracks)
-        el.style.animation = `${keyframes} ${ms}ms linear ${-at}ms both paused`;
+      for (const { el } of this.tracks) el.style.animationDelay = `${-at}ms`;
     };
     show();
     this.stopFrames = clock.onFrame(time => {
