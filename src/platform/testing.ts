@@ -1,11 +1,19 @@
-/** For tests in the browser: a component whose layout is given as text, and a hand to touch it. */
+/** For tests in the browser: the game's windows, or a component whose layout is given as text; and a hand to touch them. */
 import { cdp } from 'vitest/browser';
 import '../theme.css';
 import { stage } from './stage.ts';
 import { addPackage, type Component, create, type LayoutName } from './ui/component.ts';
+import { uiRoot } from './ui/root.ts';
 
 // biome-ignore lint/suspicious/noExplicitAny: no types are generated for the layouts of tests
 export type Any = any;
+
+/** An empty stage, ready for the windows of these layout packages. */
+export async function openStage(...names: string[]): Promise<void> {
+  for (const name of names) addPackage(name, await (await fetch(`/resource/ui/${name}.html`)).text());
+  if (!stage.el) stage.open(document.body, () => 'fixedWidth');
+  stage.el.replaceChildren(uiRoot.el);
+}
 
 let packages = 0;
 

@@ -1,12 +1,10 @@
-import '../../theme.css';
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { fightersOf, noteOf } from '../../battle/modes.ts';
 import { FightDataManager } from '../../battle/replay/FightDataManager.ts';
 import { giveTables, giveTexts } from '../../config/testing.ts';
 import { clock } from '../../platform/clock.ts';
 import { stage } from '../../platform/stage.ts';
-import { addPackage } from '../../platform/ui/component.ts';
-import { uiRoot } from '../../platform/ui/root.ts';
+import { openStage } from '../../platform/testing.ts';
 import { GameLayerManager } from '../../shell/GameLayerManager.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { watch } from '../../shell/utils/testing.ts';
@@ -45,10 +43,8 @@ function begin(mode: BattleMode, ...character: object[]): void {
 }
 
 beforeAll(async () => {
-  for (const name of ['Comp_Common', 'Panel_Zhandou'])
-    addPackage(name, await (await fetch(`/resource/ui/${name}.html`)).text());
-  stage.open(document.body, () => 'fixedWidth');
-  stage.el.append(uiRoot.el, GameLayerManager.gameLayer().el);
+  await openStage('Comp_Common', 'Panel_Zhandou');
+  stage.el.append(GameLayerManager.gameLayer().el);
   giveTexts();
   ServiceManager.add([CardService]);
   giveTables({

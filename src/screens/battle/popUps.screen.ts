@@ -3,10 +3,7 @@ import { noteOf } from '../../battle/modes.ts';
 import { giveTables, giveTexts } from '../../config/testing.ts';
 import { clock } from '../../platform/clock.ts';
 import type { Mediator } from '../../platform/facade.ts';
-import { stage } from '../../platform/stage.ts';
-import { type Any, drawn } from '../../platform/testing.ts';
-import { addPackage } from '../../platform/ui/component.ts';
-import { uiRoot } from '../../platform/ui/root.ts';
+import { type Any, drawn, openStage } from '../../platform/testing.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { watch } from '../../shell/utils/testing.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
@@ -20,10 +17,7 @@ const ARENA = 20;
 const { ID_UpdateFightBuff } = NotificationIDs;
 
 beforeAll(async () => {
-  for (const name of ['Comp_Common', 'Panel_Zhandou'])
-    addPackage(name, await (await fetch(`/resource/ui/${name}.html`)).text());
-  stage.open(document.body, () => 'fixedWidth');
-  stage.el.append(uiRoot.el);
+  await openStage('Comp_Common', 'Panel_Zhandou');
   giveTexts();
   const kinds = Array.from({ length: 9 }, (_, i) => i + 1);
   giveTables({

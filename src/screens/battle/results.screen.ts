@@ -1,12 +1,10 @@
-import '../../theme.css';
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { noteOf } from '../../battle/modes.ts';
 import { FightDataManager } from '../../battle/replay/FightDataManager.ts';
 import { giveTables, giveTexts } from '../../config/testing.ts';
 import { clock } from '../../platform/clock.ts';
 import { stage } from '../../platform/stage.ts';
-import type { Any } from '../../platform/testing.ts';
-import { addPackage } from '../../platform/ui/component.ts';
+import { type Any, openStage } from '../../platform/testing.ts';
 import { uiRoot } from '../../platform/ui/root.ts';
 import { GameLayerManager } from '../../shell/GameLayerManager.ts';
 import { GuidLeaderManager } from '../../shell/GuidLeaderManager.ts';
@@ -27,9 +25,7 @@ let sent: unknown[];
 let watched = true;
 
 beforeAll(async () => {
-  for (const name of ['Comp_Common', 'Panel_Zhandou'])
-    addPackage(name, await (await fetch(`/resource/ui/${name}.html`)).text());
-  stage.open(document.body, () => 'fixedWidth');
+  await openStage('Comp_Common', 'Panel_Zhandou');
   const layers = GameLayerManager.gameLayer();
   stage.el.append(layers.el);
   layers.panelLayer.append(uiRoot.el);

@@ -1,12 +1,10 @@
 import { create } from '@bufbuild/protobuf';
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import '../../theme.css';
 import { PlayerInfoSchema } from '../../../generated/protocol/Player_pb.ts';
 import { giveTables, giveTexts } from '../../config/testing.ts';
 import { clock } from '../../platform/clock.ts';
 import { stage } from '../../platform/stage.ts';
-import { addPackage } from '../../platform/ui/component.ts';
-import { uiRoot } from '../../platform/ui/root.ts';
+import { openStage } from '../../platform/testing.ts';
 import { GameLayerManager } from '../../shell/GameLayerManager.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { myFacade } from '../../shell/myFacade.ts';
@@ -28,10 +26,8 @@ const shownText = () => (dialog.isOpen ? dialog.ui.m_lab_desc.text : undefined);
 let sent: unknown[];
 
 beforeAll(async () => {
-  for (const name of ['Comp_Common', 'Panel_Info', 'bangzhu'])
-    addPackage(name, await (await fetch(`/resource/ui/${name}.html`)).text());
-  stage.open(document.body, () => 'fixedWidth');
-  stage.el.append(uiRoot.el, GameLayerManager.gameLayer().el);
+  await openStage('Comp_Common', 'Panel_Info', 'bangzhu');
+  stage.el.append(GameLayerManager.gameLayer().el);
   giveTexts();
   giveTables({ item: [{ id: 1001, name: '元宝' }], UserProperty: [{ id: 1001, name: '元宝' }] });
   setupWhenGameOpen();

@@ -2,8 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { giveTables } from '../../config/testing.ts';
 import { SQFINISH_GUIDE_ID_C } from '../../net/requests/login.ts';
 import { clock } from '../../platform/clock.ts';
-import { stage } from '../../platform/stage.ts';
-import { addPackage } from '../../platform/ui/component.ts';
+import { openStage } from '../../platform/testing.ts';
 import { uiRoot } from '../../platform/ui/root.ts';
 import { GameLayerManager } from '../../shell/GameLayerManager.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
@@ -35,10 +34,7 @@ beforeEach(async () => {
       { id: 285, finishId: 281, ...words },
     ],
   });
-  for (const name of ['GuidLeader', 'Info'])
-    addPackage(name, await (await fetch(`/resource/ui/${name}.html`)).text());
-  stage.open(document.body, () => 'fixedWidth');
-  stage.el.append(uiRoot.el);
+  await openStage('GuidLeader', 'Info');
   GlobalVas.isJoinGame = true;
   sendNotification(NotificationIDs.ID_CloseGuidLeaderPanel);
   vi.spyOn(console, 'log').mockImplementation(() => {});

@@ -3,10 +3,7 @@ import { FightDataManager } from '../../battle/replay/FightDataManager.ts';
 import { giveTables, giveTexts } from '../../config/testing.ts';
 import { clock } from '../../platform/clock.ts';
 import type { Mediator } from '../../platform/facade.ts';
-import { stage } from '../../platform/stage.ts';
-import { type Any, drawn, tap } from '../../platform/testing.ts';
-import { addPackage } from '../../platform/ui/component.ts';
-import { uiRoot } from '../../platform/ui/root.ts';
+import { type Any, drawn, openStage, tap } from '../../platform/testing.ts';
 import { EventMgr, EventType } from '../../shell/EventMgr.ts';
 import { myFacade } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
@@ -29,10 +26,7 @@ import { PanelReachedMediator } from './PanelReachedMediator.ts';
 let sent: unknown[];
 
 beforeAll(async () => {
-  for (const name of ['Comp_Common', 'Panel_Info'])
-    addPackage(name, await (await fetch(`/resource/ui/${name}.html`)).text());
-  stage.open(document.body, () => 'fixedWidth');
-  stage.el.append(uiRoot.el);
+  await openStage('Comp_Common', 'Panel_Info');
   giveTexts();
   giveTables({
     UserProperty: [{ id: 1001, name: '元宝', quality: 4 }],

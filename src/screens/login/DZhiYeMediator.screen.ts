@@ -1,8 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { giveTables } from '../../config/testing.ts';
-import { stage } from '../../platform/stage.ts';
-import { addPackage } from '../../platform/ui/component.ts';
-import { uiRoot } from '../../platform/ui/root.ts';
+import { openStage } from '../../platform/testing.ts';
 import { watch } from '../../shell/utils/testing.ts';
 import { DZhiYeMediator } from './DZhiYeMediator.ts';
 
@@ -17,10 +15,7 @@ beforeEach(async () => {
     FnameCN: '蝉',
   }));
   giveTables({ charName: people });
-  for (const name of ['Info', 'xuanzezhiye'])
-    addPackage(name, await (await fetch(`/resource/ui/${name}.html`)).text());
-  stage.open(document.body, () => 'fixedWidth');
-  stage.el.append(uiRoot.el);
+  await openStage('Info', 'xuanzezhiye');
   const screen = new DZhiYeMediator();
   await screen.open();
   ui = screen.ui;

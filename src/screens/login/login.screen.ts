@@ -1,12 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import '../../theme.css';
 import { giveTexts } from '../../config/testing.ts';
 import { SocketManager } from '../../net/SocketManager.ts';
 import { clock } from '../../platform/clock.ts';
 import { native } from '../../platform/native.ts';
 import { resources } from '../../platform/resources.ts';
-import { stage } from '../../platform/stage.ts';
-import { addPackage } from '../../platform/ui/component.ts';
+import { openStage } from '../../platform/testing.ts';
 import { uiRoot } from '../../platform/ui/root.ts';
 import { GlobalVas, PlatformType } from '../../shell/GlobalVas.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
@@ -27,11 +25,7 @@ let connect: ReturnType<typeof vi.spyOn>;
 beforeEach(async () => {
   vi.restoreAllMocks();
   vi.spyOn(console, 'warn').mockImplementation(() => {});
-  for (const name of ['Info', 'Comp_Common', 'Panel_Loading', 'Panel_Login'])
-    addPackage(name, await (await fetch(`/resource/ui/${name}.html`)).text());
-  document.body.replaceChildren();
-  stage.open(document.body, () => 'fixedWidth');
-  stage.el.append(uiRoot.el);
+  await openStage('Info', 'Comp_Common', 'Panel_Loading', 'Panel_Login');
   uiRoot.el.replaceChildren();
   giveTexts();
   localStorage.clear();

@@ -6,9 +6,7 @@ import { PlayerInfoSchema } from '../../../generated/protocol/Player_pb.ts';
 import { TaskDataSchema } from '../../../generated/protocol/Task_pb.ts';
 import { giveTables, giveTexts } from '../../config/testing.ts';
 import { stage } from '../../platform/stage.ts';
-import { drawn, mouse, tap } from '../../platform/testing.ts';
-import { addPackage } from '../../platform/ui/component.ts';
-import { uiRoot } from '../../platform/ui/root.ts';
+import { drawn, mouse, openStage, tap } from '../../platform/testing.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { GuidLeaderManager } from '../../shell/GuidLeaderManager.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
@@ -24,10 +22,7 @@ const HOUR = 3600;
 let sent: unknown[];
 
 beforeAll(async () => {
-  for (const name of ['Comp_Common', 'Panel_MainCity'])
-    addPackage(name, await (await fetch(`/resource/ui/${name}.html`)).text());
-  stage.open(document.body, () => 'fixedWidth');
-  stage.el.append(uiRoot.el);
+  await openStage('Comp_Common', 'Panel_MainCity');
   setup();
 });
 
