@@ -281,7 +281,7 @@ const KINDS: Record<string, (look: Look) => Layer[]> = {
 /** A life ends: the character for "gone" in red ink, and the card's splinters. */
 const FALLEN: Layer[] = [
   ['fx-flash', 500, 'murk'],
-  ['fx-stamp', 850, lit(written('亡', 0, 18, 92))],
+  ['fx-stamp', 850, lit(written('亡', 72, 20, 88))],
   ['fx-scatter', 560, around(10, 110, rock(SHARD), 41, 0.6)],
 ];
 

@@ -17,7 +17,8 @@ const MODE = 3;
 const SKILL = 1;
 const BUFFS = 2;
 const CHARGE = 7;
-const [DAMAGE, CRITICAL, MISS, HEALED, REVIVED, REBOUND, GAINED, LOST] = [0, 1, 2, 4, 6, 10, 14, 15];
+const [DAMAGE, CRITICAL, MISS, HEALED, REVIVED, LINKED, REBOUND] = [0, 1, 2, 4, 6, 9, 10];
+const [GAINED, LOST, RESISTED] = [14, 15, 17];
 let screen: Battlefield;
 
 beforeAll(async () => {
@@ -100,6 +101,18 @@ test.each<[string, number, number, number, string[], object]>([
   expect(told()).toEqual(texts);
   clock.step(600);
   expect({ life: enemy().m_hp.value, alpha: enemy().alpha }).toEqual(left);
+});
+
+test('what befalls a fighter in one action is told together', () => {
+  act(BUFFS, undefined, [
+    [10, LINKED, 300, 700],
+    [10, RESISTED, 50, 700],
+    [12, LINKED, 300, 700],
+    [10, LINKED, 200, 500],
+  ]);
+  expect(told()).toEqual(['灵魂连接-300', '抵抗 50\n灵魂连接-500']);
+  act(BUFFS, undefined, [[10, LINKED, 100, 400]]);
+  expect(told()).toEqual(['灵魂连接-300', '灵魂连接-100']);
 });
 
 test('who rises while he still fades stays', () => {

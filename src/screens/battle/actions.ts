@@ -157,10 +157,8 @@ function* strike(deed: Deed, people: People): Scene {
 function* shoot(deed: Deed, people: People): Scene {
   const { screen, place, skill, speed } = deed;
   const struck = people.filter(isBlow);
-  if (struck.length) {
-    SoundManager.Instance.playEffectByID(SOUND.shot);
-    recoil(cardOf(deed), isEnemy(place) ? -14 : 14);
-  }
+  SoundManager.Instance.playEffectByID(SOUND.shot);
+  if (struck.length) recoil(cardOf(deed), isEnemy(place) ? -14 : 14);
   if (struck.length && skill.attackEffect !== NONE) {
     const ms = 200 / speed;
     for (const target of struck) showShot(screen, skill.attackEffect, place, placeOf(target), ms);

@@ -9,6 +9,7 @@ import { fightersOf } from '../../battle/modes.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { common } from '../../config/common.ts';
 import { ease, stopTweens, tween } from '../../platform/tween.ts';
+import type { Ui } from '../../platform/ui/component.ts';
 import { pose } from '../../platform/ui/pose.ts';
 import type { Transition } from '../../platform/ui/transition.ts';
 import type { BattleMode } from '../../state/battleModes.ts';
@@ -88,7 +89,7 @@ export function doPersonWound(
     const skill = ConfigProxy.instance.getNewSkillsDataById(action.skillId ?? 0);
     if (skill?.skillType) {
       showLife(screen, fighter, Number(person.hp));
-      doDmgEffect(screen, fighter, STATUS, `触发 [${skill.name}]`);
+      showState(screen, fighter, action, `触发 [${skill.name}]`);
     }
   } else if (action.type === Kind.ACTION_ARTIFACT_UPDATE) {
     if (effectType === Effect.EFFECT_ARTIFACT_ROUND) card.m_charge.value = (effectValue / 3) * 100;
@@ -97,13 +98,15 @@ export function doPersonWound(
     tellBuffs(card, person);
   } else {
     const outcome = OUTCOMES[effectType];
-    if (outcome && (outcome.feels === 'nothing' || effectValue > 0)) suffer(screen, fighter, person, outcome);
+    if (outcome && (outcome.feels === 'nothing' || effectValue > 0))
+      suffer(screen, action, fighter, person, outcome);
   }
   showBuffs(card, fighter.buffArr);
 }
 
 function suffer(
   screen: Battlefield,
+  action: BattleInfo_Action,
   fighter: PlayerInfo,
   { effect, hp }: BattleInfo_Person,
   { text, style, feels }: Outcome,
@@ -113,6 +116,7 @@ function suffer(
     .replace(/@\w+/, key => common.getChineseCNByKey(key))
     .replace('{0}', String(effect?.effectValue));
   if (style === undefined) ShowFloatTip(card, told);
+  else if (style === STATUS) showState(screen, fighter, action, told);
   else doDmgEffect(screen, fighter, style, told);
   if (feels === 'nothing') return sidestep(card);
   if (feels === 'harm') flinch(screen, fighter, style === CRITICAL);
@@ -182,7 +186,7 @@ export function doDmgEffect(
   style: number,
   text: string,
   speed = MainPlayerData.fightSpeed,
-): void {
+): Ui<'DmgNum'> {
   const number = take('DmgNum');
   const column = fightPos % 3;
   const toRight = column === 1 || (column === 2 && Math.random() < 0.5);
@@ -193,4 +197,28 @@ export function doDmgEffect(
   screen.ui.m_field.append(number.el);
   flight.timeScale = speed;
   flight.play({ done: () => giveBack(number) });
+  return number;
 }
+
+/** The last state that each fighter was told. */
+const states = new WeakMap<PlayerInfo, { shown: Ui<'DmgNum'>; cause: BattleInfo_Action }>();
+
+/** Tells a state in words. Those of one action stand together, as one upon the other they could not be read. */
+function showState(screen: Battlefield, fighter: PlayerInfo, cause: BattleInfo_Action, text: string): void {
+  const former = states.get(fighter);
+  let lines = text;
+  if (former?.shown.data === fighter) {
+    if (former.cause === cause) lines = addUp(`${former.shown.m_text5.textContent}\n${text}`);
+    giveBack(former.shown);
+  }
+  const shown = doDmgEffect(screen, fighter, STATUS, lines);
+  shown.data = fighter;
+  states.set(fighter, { shown, cause });
+}
+
+/** "灵魂连接-300" and then "灵魂连接-200" are a loss of 500. */
+const addUp = (lines: string) =>
+  lines.replace(
+    /^(.*\D)(\d+)\n((?:.*\n)*)\1(\d+)$/m,
+    (_, what, one, between, other) => `${between}${what}${Number(one) + Number(other)}`,
+  );
