@@ -9,7 +9,6 @@ import { onLifecycle } from './platform/page.ts';
 import { resources } from './platform/resources.ts';
 import { stage } from './platform/stage.ts';
 import { uiRoot } from './platform/ui/root.ts';
-import { loginState } from './screens/login/loginState.ts';
 import { Fonts } from './shell/Fonts.ts';
 import { GameConfig } from './shell/GameConfig.ts';
 import { GameLayerManager } from './shell/GameLayerManager.ts';
@@ -21,6 +20,7 @@ import { parsePlatForm_Orvel } from './shell/parsePlatForm_Orvel.ts';
 import { resManager } from './shell/resManager.ts';
 import { SoundManager } from './shell/SoundManager.ts';
 import { startupWith } from './shell/startup.ts';
+import { loginState } from './state/loginState.ts';
 import { MainPlayerData } from './state/MainPlayerData.ts';
 import { setupWhenGameOpen } from './state/services.ts';
 

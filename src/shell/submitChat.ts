@@ -1,4 +1,4 @@
-import { loginState } from '../screens/login/loginState.ts';
+import { loginState } from '../state/loginState.ts';
 import { MainPlayerData } from '../state/MainPlayerData.ts';
 import { GamePrecedure } from './GamePrecedure.ts';
 import { device, playParams, report, reported } from './utils/platform.ts';

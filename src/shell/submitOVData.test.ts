@@ -2,7 +2,7 @@ import { create } from '@bufbuild/protobuf';
 import { expect, test, vi } from 'vitest';
 import { PlayerInfoSchema } from '../../generated/protocol/Player_pb.ts';
 import { native } from '../platform/native.ts';
-import { loginState } from '../screens/login/loginState.ts';
+import { loginState } from '../state/loginState.ts';
 import { MainPlayerData } from '../state/MainPlayerData.ts';
 import { submitOVData } from './submitOVData.ts';
 

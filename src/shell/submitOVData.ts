@@ -1,5 +1,5 @@
 import { native } from '../platform/native.ts';
-import { loginState } from '../screens/login/loginState.ts';
+import { loginState } from '../state/loginState.ts';
 import { MainPlayerData } from '../state/MainPlayerData.ts';
 
 /** Reports an event of the role to the app: "createRole", "enterServer" or "levelUp". */

@@ -31,23 +31,14 @@ import { rowsOf } from '../config/store.ts';
 import { PlatformType } from '../shell/GlobalVas.ts';
 import { PlayerPool } from '../shell/PlayerPool.ts';
 import { type BattleEnding, endingOf, modeNumbers, perMode } from './battleModes.ts';
+import type { GameServer } from './loginState.ts';
 import type { PlayerInfo as Fighter } from './PlayerInfo.ts';
 import { parseJson } from './parseJson.ts';
-
-export interface ServerEntry {
-  id: number;
-  name: string;
-  address: string;
-  port: number;
-  /** "clear", "hot", "repair" or "wait" */
-  state: string;
-  order: number;
-}
 
 export interface ServerArea {
   id: number;
   name: string;
-  servers: ServerEntry[];
+  servers: GameServer[];
 }
 
 /** What the player record's text field `json` holds. */

@@ -1,10 +1,10 @@
 import { native } from '../platform/native.ts';
-import { loginState } from '../screens/login/loginState.ts';
 import { BaseService } from '../shell/BaseService.ts';
 import { clearLoginOut } from '../shell/clearLoginOut.ts';
 import { PlatformType } from '../shell/GlobalVas.ts';
 import { sendNotification } from '../shell/myFacade.ts';
 import { NotificationIDs } from '../shell/NotificationIDs.ts';
+import { loginState } from './loginState.ts';
 import { MainPlayerData } from './MainPlayerData.ts';
 import { ServiceManager } from './ServiceManager.ts';
 

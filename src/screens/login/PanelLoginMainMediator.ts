@@ -12,10 +12,10 @@ import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { SoundManager } from '../../shell/SoundManager.ts';
 import { TipManager } from '../../shell/TipManager.ts';
 import { WindowEnumType } from '../../shell/WindowType.ts';
+import { loginState } from '../../state/loginState.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { NativeService } from '../../state/NativeService.ts';
 import { agreeToAll, recallAgreements } from './agreements.ts';
-import { loginState } from './loginState.ts';
 import { chooseServer, isApp, mayEnter, type PlayerServers, takePlayerServers } from './servers.ts';
 
 const TAP_SOUND = 2;
@@ -95,7 +95,7 @@ export class PanelLoginMainMediator extends BaseMediator<'Login_Win_Main'> {
     const areas = MainPlayerData.SerVerList;
     const last = Number(storage.get('RecentlyID'));
     const servers = Object.values(areas).flatMap(area => area.servers);
-    const server = servers.find(({ id }) => id === last) ?? areas[1]?.servers[0];
+    const server = servers.find(({ id }) => Number(id) === last) ?? areas[1]?.servers[0];
     if (!server) return;
     chooseServer(server);
     storage.set('RecentlyID', String(server.id));

@@ -5,8 +5,8 @@ import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { WindowEnumType } from '../../shell/WindowType.ts';
+import { type GameServer, loginState } from '../../state/loginState.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
-import { type GameServer, loginState } from './loginState.ts';
 import { chooseServer, decodeName, isApp, mayEnter, PAGE, stateOf } from './servers.ts';
 
 /** The app's areas are the pages of the platform's list. */
@@ -15,7 +15,7 @@ const pages = () =>
     id: i + 1,
     name: `${i + 1}区`,
   }));
-const serversOf = (area: number): GameServer[] => MainPlayerData.SerVerList[area]?.servers ?? [];
+const serversOf = (area: number) => MainPlayerData.SerVerList[area]?.servers ?? [];
 
 /** Where the player chooses a server: in a browser by area, in the app page by page as the platform tells them. */
 export class PanelLoginServerMediator extends BaseMediator<'Login_Win_Server'> {

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import { type GameServer, loginState } from './loginState.ts';
+import { type GameServer, loginState } from '../../state/loginState.ts';
 import { decodeName, takePlayerServers } from './servers.ts';
 
 const server = (id: number, time?: number): GameServer => ({

@@ -1,7 +1,7 @@
 import { PlatformType } from '../../shell/GlobalVas.ts';
 import { onGetServerStatus } from '../../shell/utils/platform.ts';
+import { type GameServer, loginState } from '../../state/loginState.ts';
 import { NativeService } from '../../state/NativeService.ts';
-import { type GameServer, loginState } from './loginState.ts';
 
 /** What the publishing platform answers when it is asked for a player's servers. */
 export interface PlayerServers {

@@ -5,6 +5,7 @@ export interface GameServer {
   name: string;
   address: string;
   port: number | string;
+  /** "clear", "hot", "repair" or "wait" */
   state?: string;
   status?: number | string;
   /** of the player's last visit */
