@@ -18,12 +18,13 @@ export interface Settings<N extends LayoutName> {
   resGroupName: string;
   /** the window's component */
   window: N;
-  type: (typeof WindowEnumType)[keyof typeof WindowEnumType];
+  /** a pop-up if it isn't given */
+  type?: (typeof WindowEnumType)[keyof typeof WindowEnumType];
   /**
-   * Whether the window opens and closes as windows do: animated, with its mask, and closed when all are.
-   * Otherwise it just stands on the root until its screen takes it off.
+   * Windows open and close animated, with their mask, and close when all are closed. With `false` one just stands
+   * on the root until its screen takes it off.
    */
-  hasPanelAnimation: boolean;
+  hasPanelAnimation?: boolean;
   /** these replace what `type` gives */
   sortingOrder?: number;
   WinType?: number;
@@ -114,7 +115,7 @@ export abstract class BaseMediator<N extends LayoutName = LayoutName, Body = voi
       if (this.loading) return;
       this.loading = true;
       // a player who leaves the page meanwhile must not find this window on the next one
-      if (this.settings.hasPanelAnimation) addWindowEx(this.uiName);
+      if (this.animated) addWindowEx(this.uiName);
       // a request that runs has its own
       const mayWait = !GlobalVas.isWaiting;
       if (mayWait) showWaitPanel();
@@ -132,18 +133,21 @@ export abstract class BaseMediator<N extends LayoutName = LayoutName, Body = voi
     return hasPackage(this.settings.resGroupName);
   }
 
+  private get animated(): boolean {
+    return this.settings.hasPanelAnimation ?? true;
+  }
+
   Show(visible: boolean): void {
     const wasOpen = this.isOpen;
     this.isOpen = visible;
     if (!this.ui || (!visible && !wasOpen)) return;
-    const animated = this.settings.hasPanelAnimation;
     if (visible) {
-      if (animated) this.ui.doPanelShowAnimation();
+      if (this.animated) this.ui.doPanelShowAnimation();
       else uiRoot.add(this.ui);
       this.OnEnable();
       this.AddRed();
     } else {
-      if (animated) this.ui.doPanelHideAnimation();
+      if (this.animated) this.ui.doPanelHideAnimation();
       else uiRoot.remove(this.ui);
       this.OnDisable();
     }
@@ -151,7 +155,7 @@ export abstract class BaseMediator<N extends LayoutName = LayoutName, Body = voi
 
   /** Makes the window. Screens prepare here what stays the same for the whole run. */
   InitUI(): void {
-    const { type, resGroupName, window, hasPanelAnimation, ...own } = this.settings;
+    const { type = WindowEnumType.POP, resGroupName, window, hasPanelAnimation, ...own } = this.settings;
     const { place, ...kind } = KINDS[type];
     this.ui = createWindow(window);
     this.ui.name = this.uiName;

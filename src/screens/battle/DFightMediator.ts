@@ -44,12 +44,7 @@ const formationPicture = (formation = 0) => `ui://Res_Common_Uncompress/formatio
 /** The battle screen: every battle of the game, and between them the idle fight with the main line's controls. */
 export class DFightMediator extends BaseMediator<'zhandou_win', number> implements Battlefield {
   static readonly NAME = 'DFightMediator';
-  settings = {
-    resGroupName: 'Panel_Zhandou',
-    window: 'zhandou_win',
-    type: WindowEnumType.FULL,
-    hasPanelAnimation: true,
-  } as const;
+  settings = { resGroupName: 'Panel_Zhandou', window: 'zhandou_win', type: WindowEnumType.FULL } as const;
   on: Handlers = {
     [NotificationIDs.ID_InitFightPanel]: () => {
       if (!this.ui && this.ResIsLoad) this.InitUI();

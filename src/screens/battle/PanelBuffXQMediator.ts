@@ -2,7 +2,6 @@ import { fightersOf } from '../../battle/modes.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import type { BattleMode } from '../../state/battleModes.ts';
-import { popUp } from '../info/InfoPopUp.ts';
 import { BuffPopUp } from './BuffPopUp.ts';
 
 const { getBuffData, getBuffBaseData } = ConfigProxy.instance;
@@ -10,7 +9,7 @@ const { getBuffData, getBuffBaseData } = ConfigProxy.instance;
 /** Every buff of one fighter: what it does, and for how long. */
 export class PanelBuffXQMediator extends BuffPopUp<'buffxq_win', [mode: BattleMode, place: number]> {
   static readonly NAME = 'PanelBuffXQMediator';
-  settings = popUp('buffxq_win', 'Panel_Zhandou');
+  settings = { resGroupName: 'Panel_Zhandou', window: 'buffxq_win' } as const;
   on = { [NotificationIDs.ID_OpenBuffXiangQingPanel]: (body: [BattleMode, number]) => this.open(body) };
 
   get mode(): BattleMode {

@@ -7,7 +7,6 @@ import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { SoundManager } from '../../shell/SoundManager.ts';
 import type { BattleMode } from '../../state/battleModes.ts';
-import { popUp } from '../info/InfoPopUp.ts';
 import { BuffPopUp } from './BuffPopUp.ts';
 import { setFitemCardInfo, showBuffs } from './cards.ts';
 import { isArtifact, isEnemy } from './field.ts';
@@ -19,7 +18,7 @@ const BUFF_SLOTS = 8;
 /** Who is under which buffs in a battle, as it goes on. */
 export class PanelFightBuffMediator extends BuffPopUp<'buff_win', BattleMode> {
   static readonly NAME = 'PanelFightBuffMediator';
-  settings = popUp('buff_win', 'Panel_Zhandou');
+  settings = { resGroupName: 'Panel_Zhandou', window: 'buff_win' } as const;
   on = { [NotificationIDs.ID_OpenFightBuffPanel]: (mode: BattleMode) => this.open(mode) };
 
   get mode(): BattleMode {

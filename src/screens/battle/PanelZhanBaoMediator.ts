@@ -2,7 +2,7 @@ import { noteOf } from '../../battle/modes.ts';
 import { modeText } from '../../battle/modeTexts.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { type BattleMode, modeNumbers } from '../../state/battleModes.ts';
-import { InfoPopUp, popUp } from '../info/InfoPopUp.ts';
+import { InfoPopUp } from '../info/InfoPopUp.ts';
 import { addLine, showLog } from './battleLog.ts';
 
 /** Most reports are called like the result. */
@@ -11,7 +11,7 @@ const titleOf = (mode: BattleMode) => (mode === 25 ? '跨服战' : modeText(mode
 /** A battle in words, to be read in peace while it goes on. */
 export class PanelZhanBaoMediator extends InfoPopUp<'zhanbao_win', BattleMode> {
   static readonly NAME = 'PanelZhanBaoMediator';
-  settings = popUp('zhanbao_win', 'Panel_Zhandou');
+  settings = { resGroupName: 'Panel_Zhandou', window: 'zhanbao_win' } as const;
   on = { [NotificationIDs.ID_OpenFightZhanBaoPanel]: (mode: BattleMode) => this.open(mode) };
   whileShown = Object.fromEntries(
     modeNumbers.map(mode => [

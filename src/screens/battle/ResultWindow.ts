@@ -16,7 +16,6 @@ import { SoundManager } from '../../shell/SoundManager.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { TimerManager } from '../../shell/TimerManager.ts';
 import { SetUserInfoData } from '../../shell/utils/frames.ts';
-import { WindowEnumType } from '../../shell/WindowType.ts';
 import { getWindowEx } from '../../shell/windows.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { celebrate, fillRewards } from '../info/rewardList.ts';
@@ -48,13 +47,7 @@ function stamp(title: Pose): void {
 
 /** The end of a mode's battle. It opens wherever the player is, and closes by itself. */
 class ResultWindow extends BaseMediator<'Com_FightOver', Outcome> {
-  settings = {
-    resGroupName: 'Panel_Zhandou',
-    window: 'Com_FightOver',
-    type: WindowEnumType.POP,
-    hasPanelAnimation: true,
-    winCloseType: 0,
-  } as const;
+  settings = { resGroupName: 'Panel_Zhandou', window: 'Com_FightOver', winCloseType: 0 } as const;
   startTime = SECONDS;
 
   constructor(private readonly row: Result) {

@@ -3,7 +3,7 @@ import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { TimerManager } from '../../shell/TimerManager.ts';
-import { WindowEnumType, WindowType } from '../../shell/WindowType.ts';
+import { WindowType } from '../../shell/WindowType.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { type Confirm, goldName } from './confirms.ts';
 
@@ -15,8 +15,6 @@ export abstract class ConfirmDialog extends BaseMediator<'Com_Info_Win_Confirm',
   settings = {
     resGroupName: 'Panel_Info',
     window: 'Com_Info_Win_Confirm',
-    type: WindowEnumType.POP,
-    hasPanelAnimation: true,
     sortingOrder: WindowType.Sort_Confirm,
   } as const;
 

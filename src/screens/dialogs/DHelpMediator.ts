@@ -2,7 +2,6 @@ import { common } from '../../config/common.ts';
 import { storage } from '../../platform/page.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
-import { WindowEnumType } from '../../shell/WindowType.ts';
 
 const HELP = 0;
 const NOTICE = 1;
@@ -13,12 +12,7 @@ const HIDE = '2';
 /** What a screen's help says, or the game's notice. */
 export class DHelpMediator extends BaseMediator<'Com_bangzhu', [lines: string[], isNotice: boolean]> {
   static readonly NAME = 'DHelpMediator';
-  settings = {
-    resGroupName: 'bangzhu',
-    window: 'Com_bangzhu',
-    type: WindowEnumType.POP,
-    hasPanelAnimation: true,
-  } as const;
+  settings = { resGroupName: 'bangzhu', window: 'Com_bangzhu' } as const;
   on = { [NotificationIDs.ID_OpenHelpPanel]: (body: [string[], boolean]) => this.open(body) };
 
   InitUI(): void {

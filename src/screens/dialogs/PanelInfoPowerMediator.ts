@@ -2,7 +2,7 @@ import { stopTweens, tween } from '../../platform/tween.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { TimerManager } from '../../shell/TimerManager.ts';
-import { WindowEnumType, WindowType } from '../../shell/WindowType.ts';
+import { WindowType } from '../../shell/WindowType.ts';
 
 const COUNTING = 300;
 const STAY = 1500;
@@ -16,8 +16,6 @@ export class PanelInfoPower extends BaseMediator<'Com_Info_Win_Power', Change> {
   settings = {
     resGroupName: 'Panel_Info',
     window: 'Com_Info_Win_Power',
-    type: WindowEnumType.POP,
-    hasPanelAnimation: true,
     WinType: WindowType.notSet,
     winOpenType: 0,
     winCloseType: FADE,

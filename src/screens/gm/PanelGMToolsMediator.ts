@@ -2,7 +2,6 @@ import { SQHPSendChat } from '../../net/requests/social.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
-import { WindowEnumType } from '../../shell/WindowType.ts';
 import { type Result, search } from './commands.ts';
 
 /** The units in which things are counted. */
@@ -11,12 +10,7 @@ const UNITS = { 个: '1', 百: '100', 万: '10000', 百万: '1000000', 亿: '100
 /** For testers: asks the server for anything, by a text that it takes from the world's chat. */
 export class PanelGMToolsMediator extends BaseMediator<'GMTools_Win_Main'> {
   static readonly NAME = 'PanelGMToolsMediator';
-  settings = {
-    resGroupName: 'Panel_GMTools',
-    window: 'GMTools_Win_Main',
-    type: WindowEnumType.POP,
-    hasPanelAnimation: true,
-  } as const;
+  settings = { resGroupName: 'Panel_GMTools', window: 'GMTools_Win_Main' } as const;
   on = { [NotificationIDs.ID_OpenGMToolsView]: () => this.open() };
   results: Result[] = [];
 

@@ -35,12 +35,7 @@ const FIRST_RECHARGE = 314;
  */
 export class DGuidLeaderMediator extends BaseMediator<'GuideLayer'> {
   static readonly NAME = 'DGuidLeaderMediator';
-  settings = {
-    resGroupName: 'GuidLeader',
-    window: 'GuideLayer',
-    type: WindowEnumType.GUIDE,
-    hasPanelAnimation: true,
-  } as const;
+  settings = { resGroupName: 'GuidLeader', window: 'GuideLayer', type: WindowEnumType.GUIDE } as const;
   on = {
     [NotificationIDs.ID_OpenGuidLeaderPanel]: (id = 0) => {
       GuidLeaderManager.leaderID = id;

@@ -1,15 +1,7 @@
 import type { LayoutName } from '../../platform/ui/component.ts';
-import { BaseMediator, type Settings } from '../../shell/BaseMediator.ts';
+import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { SoundManager } from '../../shell/SoundManager.ts';
-import { WindowEnumType } from '../../shell/WindowType.ts';
 import { known } from '../../state/known.ts';
-
-export const popUp = <N extends LayoutName>(window: N, resGroupName = 'Panel_Info'): Settings<N> => ({
-  resGroupName,
-  window,
-  type: WindowEnumType.POP,
-  hasPanelAnimation: true,
-});
 
 const CLOSE_SOUND = 4;
 

@@ -6,7 +6,7 @@ import { replaceStr } from '../../shell/utils/text.ts';
 import { ArtifactService } from '../../state/ArtifactService.ts';
 import { RES } from '../../state/itemBox.ts';
 import { attrText, fillAttributes } from './attributes.ts';
-import { InfoPopUp, popUp } from './InfoPopUp.ts';
+import { InfoPopUp } from './InfoPopUp.ts';
 
 interface Artifact {
   id: number;
@@ -34,7 +34,7 @@ function artifactOf(id: number): Artifact | undefined {
 
 export class PanelInfoArtifactMediator extends InfoPopUp<'Com_Info_Win_Artifact_Info', Artifact> {
   static readonly NAME = 'PanelInfoArtifactMediator';
-  settings = popUp('Com_Info_Win_Artifact_Info');
+  settings = { resGroupName: 'Panel_Info', window: 'Com_Info_Win_Artifact_Info' } as const;
   on = { [NotificationIDs.ID_OpenPanelInfoArtifact]: (id: number) => this.openOn(artifactOf(id), id) };
 
   OnEnable(): void {

@@ -5,7 +5,7 @@ import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { replaceStr } from '../../shell/utils/text.ts';
 import { EquipService } from '../../state/EquipService.ts';
 import { attrText, fillAttributes } from './attributes.ts';
-import { InfoPopUp, popUp } from './InfoPopUp.ts';
+import { InfoPopUp } from './InfoPopUp.ts';
 import { showHead } from './showHead.ts';
 
 const { getEquNewDataByID, getEquSuitDataByID } = ConfigProxy.instance;
@@ -13,7 +13,7 @@ const { getEquNewDataByID, getEquSuitDataByID } = ConfigProxy.instance;
 /** What an equipment gives, alone and with others of its set. */
 export class PanelInfoEquipMediator extends InfoPopUp<'Com_Info_Win_Equip_Info', RowOf<'equipment'>> {
   static readonly NAME = 'PanelInfoEquipMediator';
-  settings = popUp('Com_Info_Win_Equip_Info');
+  settings = { resGroupName: 'Panel_Info', window: 'Com_Info_Win_Equip_Info' } as const;
   on = { [NotificationIDs.ID_OpenPanelInfoEquip]: (id: number) => this.openOn(getEquNewDataByID(id), id) };
 
   OnEnable(): void {

@@ -6,7 +6,7 @@ import { setFrameItemBoxData } from '../../shell/utils/frames.ts';
 import { GetItemCountByItemId, GetResourceCountByItemId } from '../../shell/utils/items.ts';
 import { replaceStr } from '../../shell/utils/text.ts';
 import { held } from '../../state/held.ts';
-import { InfoPopUp, popUp } from './InfoPopUp.ts';
+import { InfoPopUp } from './InfoPopUp.ts';
 import { showHead } from './showHead.ts';
 
 interface Thing {
@@ -47,7 +47,7 @@ export class PanelInfoItemMediator extends InfoPopUp<
   Thing & { type: number; id: number }
 > {
   static readonly NAME = 'PanelInfoItemMediator';
-  settings = popUp('Com_Info_Win_Item_Info');
+  settings = { resGroupName: 'Panel_Info', window: 'Com_Info_Win_Item_Info' } as const;
   on = {
     [NotificationIDs.ID_OpenPanelInfoItem]: ([type, id]: [type: number, id: number]) => {
       const thing = THINGS[type]?.(id);

@@ -6,7 +6,7 @@ import { EventMgr, EventType } from '../../shell/EventMgr.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { modeNumbers } from '../../state/battleModes.ts';
 import { NativeService } from '../../state/NativeService.ts';
-import { InfoPopUp, popUp } from './InfoPopUp.ts';
+import { InfoPopUp } from './InfoPopUp.ts';
 import { celebrate, fillRewards } from './rewardList.ts';
 
 const textOf = (key: string) => common.getChineseCNByKey(key);
@@ -16,7 +16,7 @@ const isWatching = () => modeNumbers.some(mode => mode === shownBattle() && batt
 /** The player has reached a level: what it brings, and which feature comes next. */
 export class PanelInfoLevelUpMediator extends InfoPopUp<'Com_Info_Win_Level_Up', number> {
   static readonly NAME = 'PanelInfoLevelUpMediator';
-  settings = popUp('Com_Info_Win_Level_Up');
+  settings = { resGroupName: 'Panel_Info', window: 'Com_Info_Win_Level_Up' } as const;
   /** reached by a battle that the player still watches: it would tell him how that ends */
   private waiting = 0;
   on = {

@@ -4,7 +4,7 @@ import type { RowOf } from '../../config/store.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { RuneService } from '../../state/RuneService.ts';
 import { fillAttributes } from './attributes.ts';
-import { InfoPopUp, popUp } from './InfoPopUp.ts';
+import { InfoPopUp } from './InfoPopUp.ts';
 import { showHead } from './showHead.ts';
 
 const { getRuneDataById } = ConfigProxy.instance;
@@ -12,7 +12,7 @@ const { getRuneDataById } = ConfigProxy.instance;
 /** What a treasure may bring: its attributes and skills are drawn when one is made. */
 export class PanelInfoRuneMediator extends InfoPopUp<'Com_Info_Win_Rune_Info', RowOf<'rune'>> {
   static readonly NAME = 'PanelInfoRuneMediator';
-  settings = popUp('Com_Info_Win_Rune_Info');
+  settings = { resGroupName: 'Panel_Info', window: 'Com_Info_Win_Rune_Info' } as const;
   on = {
     [NotificationIDs.ID_OpenPanelInfoRune]: ([, id]: [kind: 0, id: number]) =>
       this.openOn(getRuneDataById(id), id),

@@ -1,6 +1,6 @@
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { desc } from '../../state/order.ts';
-import { InfoPopUp, popUp } from './InfoPopUp.ts';
+import { InfoPopUp } from './InfoPopUp.ts';
 import { type Reward, showReward } from './rewardList.ts';
 
 interface Chance {
@@ -12,7 +12,7 @@ interface Chance {
 /** What a draw may bring, the most probable first. */
 export class PanelInfoShowPossibility extends InfoPopUp<'Com_Info_Win_Show_Possibility', Chance[]> {
   static readonly NAME = 'PanelInfoShowPossibility';
-  settings = popUp('Com_Info_Win_Show_Possibility');
+  settings = { resGroupName: 'Panel_Info', window: 'Com_Info_Win_Show_Possibility' } as const;
   on = { [NotificationIDs.ID_OpenPanelInfoPossibility]: (chances: Chance[]) => this.open(chances) };
 
   OnEnable(): void {

@@ -4,7 +4,7 @@ import type { RowOf } from '../../config/store.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { setFrameSkillData } from '../../shell/utils/frames.ts';
 import { replaceStr } from '../../shell/utils/text.ts';
-import { InfoPopUp, popUp } from './InfoPopUp.ts';
+import { InfoPopUp } from './InfoPopUp.ts';
 
 type Skill = RowOf<'skills'>;
 
@@ -28,7 +28,7 @@ function coolDown({ cd, castRound }: Skill): string {
 /** What a skill does, now and on its next level. */
 export class PanelInfoSkillMediator extends InfoPopUp<'Com_Info_Win_Skill_Info', Skill> {
   static readonly NAME = 'PanelInfoSkillMediator';
-  settings = popUp('Com_Info_Win_Skill_Info');
+  settings = { resGroupName: 'Panel_Info', window: 'Com_Info_Win_Skill_Info' } as const;
   on = { [NotificationIDs.ID_OpenPanelInfoSkill]: (id: number) => this.openOn(getNewSkillsDataById(id), id) };
 
   OnEnable(): void {

@@ -4,7 +4,7 @@ import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { getWindowEx } from '../../shell/windows.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
-import { InfoPopUp, popUp } from './InfoPopUp.ts';
+import { InfoPopUp } from './InfoPopUp.ts';
 import { fillRewards } from './rewardList.ts';
 
 type Milestone = Partial<
@@ -33,7 +33,7 @@ export class PanelReachedMediator extends InfoPopUp<
   [kind: number, milestones: Milestone[]]
 > {
   static readonly NAME = 'PanelReachedMediator';
-  settings = popUp('Com_Info_Win_Reached_Reward');
+  settings = { resGroupName: 'Panel_Info', window: 'Com_Info_Win_Reached_Reward' } as const;
   on = { [NotificationIDs.ID_OpenPanelReachedReward]: (body: [number, Milestone[]]) => this.open(body) };
 
   OnEnable(): void {

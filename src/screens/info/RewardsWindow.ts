@@ -1,6 +1,6 @@
 import { common } from '../../config/common.ts';
 import { SoundManager } from '../../shell/SoundManager.ts';
-import { InfoPopUp, popUp } from './InfoPopUp.ts';
+import { InfoPopUp } from './InfoPopUp.ts';
 import { celebrate, countOf, fillRewards, type Reward } from './rewardList.ts';
 
 /** … of the window's page switch */
@@ -16,7 +16,7 @@ const LINES = 6;
 
 /** A list of rewards: those just received, or those that can be had. */
 export abstract class RewardsWindow extends InfoPopUp<'Com_Info_Win_Rewards', Reward[]> {
-  settings = popUp('Com_Info_Win_Rewards');
+  settings = { resGroupName: 'Panel_Info', window: 'Com_Info_Win_Rewards' } as const;
   abstract readonly page: typeof RECEIVED | typeof PREVIEW;
 
   InitUI(): void {

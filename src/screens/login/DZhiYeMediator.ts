@@ -5,7 +5,6 @@ import { GlobalUtils } from '../../shell/GlobalUtils.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { SoundManager } from '../../shell/SoundManager.ts';
 import { TipManager } from '../../shell/TipManager.ts';
-import { WindowEnumType } from '../../shell/WindowType.ts';
 
 const LADY = 2;
 const ROLES = [
@@ -24,8 +23,6 @@ export class DZhiYeMediator extends BaseMediator<'Com_xuanzezhiye'> {
   settings = {
     resGroupName: 'xuanzezhiye',
     window: 'Com_xuanzezhiye',
-    type: WindowEnumType.POP,
-    hasPanelAnimation: true,
     // it covers the stage: a fade, not a leap
     winOpenType: 2,
     winCloseType: 2,

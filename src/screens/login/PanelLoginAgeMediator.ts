@@ -1,16 +1,10 @@
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
-import { WindowEnumType } from '../../shell/WindowType.ts';
 
 /** From which age on the game is suitable, and why. */
 export class PanelLoginAgeMediator extends BaseMediator<'Login_Win_Age_Notice'> {
   static readonly NAME = 'PanelLoginAgeMediator';
-  settings = {
-    resGroupName: 'Panel_Login',
-    window: 'Login_Win_Age_Notice',
-    type: WindowEnumType.POP,
-    hasPanelAnimation: true,
-  } as const;
+  settings = { resGroupName: 'Panel_Login', window: 'Login_Win_Age_Notice' } as const;
   on = { [NotificationIDs.ID_OpenGameAgreePanel]: () => this.open() };
 
   OnEnable(): void {

@@ -2,18 +2,12 @@ import { resources } from '../../platform/resources.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
-import { WindowEnumType } from '../../shell/WindowType.ts';
 import { type Agreement, agree, agreements } from './agreements.ts';
 
 /** The user agreement or the privacy policy, to be read and accepted or not. */
 export class PanelLoginAgreeMediator extends BaseMediator<'Login_Win_Agree', { type: Agreement }> {
   static readonly NAME = 'PanelLoginAgreeMediator';
-  settings = {
-    resGroupName: 'Panel_Login',
-    window: 'Login_Win_Agree',
-    type: WindowEnumType.POP,
-    hasPanelAnimation: true,
-  } as const;
+  settings = { resGroupName: 'Panel_Login', window: 'Login_Win_Agree' } as const;
   on = {
     [NotificationIDs.ID_OpenPanelLoginAgree]: (body: { type: Agreement }) => this.open(body),
   };

@@ -25,12 +25,7 @@ const NEVER = '2';
 /** Where the player chooses a server, enters an account, agrees to the legal texts and starts the game. */
 export class PanelLoginMainMediator extends BaseMediator<'Login_Win_Main'> {
   static readonly NAME = 'PanelLoginMainMediator';
-  settings = {
-    resGroupName: 'Panel_Login',
-    window: 'Login_Win_Main',
-    type: WindowEnumType.FULL,
-    hasPanelAnimation: true,
-  } as const;
+  settings = { resGroupName: 'Panel_Login', window: 'Login_Win_Main', type: WindowEnumType.FULL } as const;
   on = {
     [NotificationIDs.ID_OpenPanelLogin]: () => {
       GamePrecedure.Instance._beginHeartBeat = false;

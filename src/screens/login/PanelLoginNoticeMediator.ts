@@ -2,7 +2,6 @@ import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { SoundManager } from '../../shell/SoundManager.ts';
-import { WindowEnumType } from '../../shell/WindowType.ts';
 import type { Agreement } from './agreements.ts';
 
 const SOUND = 4;
@@ -10,12 +9,7 @@ const SOUND = 4;
 /** Leads a player to the legal texts on his first visit. He agrees there or on the login screen, not here. */
 export class PanelLoginNoticeMediator extends BaseMediator<'Login_Win_Notice'> {
   static readonly NAME = 'PanelLoginNoticeMediator';
-  settings = {
-    resGroupName: 'Panel_Login',
-    window: 'Login_Win_Notice',
-    type: WindowEnumType.POP,
-    hasPanelAnimation: true,
-  } as const;
+  settings = { resGroupName: 'Panel_Login', window: 'Login_Win_Notice' } as const;
   on = { [NotificationIDs.ID_OpenFirstNotice]: () => this.open() };
 
   OnEnable(): void {

@@ -4,7 +4,6 @@ import { GlobalUtils } from '../../shell/GlobalUtils.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
-import { WindowEnumType } from '../../shell/WindowType.ts';
 import { type GameServer, loginState } from '../../state/loginState.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { chooseServer, decodeName, isApp, mayEnter, PAGE, stateOf } from './servers.ts';
@@ -20,12 +19,7 @@ const serversOf = (area: number) => MainPlayerData.SerVerList[area]?.servers ?? 
 /** Where the player chooses a server: in a browser by area, in the app page by page as the platform tells them. */
 export class PanelLoginServerMediator extends BaseMediator<'Login_Win_Server'> {
   static readonly NAME = 'PanelLoginServerMediator';
-  settings = {
-    resGroupName: 'Panel_Login',
-    window: 'Login_Win_Server',
-    type: WindowEnumType.POP,
-    hasPanelAnimation: true,
-  } as const;
+  settings = { resGroupName: 'Panel_Login', window: 'Login_Win_Server' } as const;
   on = { [NotificationIDs.ID_OpenPanelLoginServer]: () => this.open() };
   whileShown = {
     [NotificationIDs.ID_OpenSdkGetServerList]: (page: GameServer[]) => {

@@ -29,12 +29,7 @@ const entries = <K extends string, V>(table: Record<K, V>) => Object.entries(tab
 /** The main city: the buildings and buttons that lead to most of the game. */
 export class PanelMainCityMediator extends BaseMediator<'Com_main_win'> {
   static readonly NAME = 'PanelMainCityMediator';
-  settings = {
-    resGroupName: 'Panel_MainCity',
-    window: 'Com_main_win',
-    type: WindowEnumType.FULL,
-    hasPanelAnimation: true,
-  } as const;
+  settings = { resGroupName: 'Panel_MainCity', window: 'Com_main_win', type: WindowEnumType.FULL } as const;
   on = {
     [NotificationIDs.ID_OpenMainCityPanel]: () => this.open(),
     [screenNotes.PanelMainCityMediator.SHOWTASK]: (task: TaskData | -1) => {

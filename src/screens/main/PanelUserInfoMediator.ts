@@ -3,7 +3,6 @@ import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { GlobalUtils } from '../../shell/GlobalUtils.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { SoundManager } from '../../shell/SoundManager.ts';
-import { WindowEnumType } from '../../shell/WindowType.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 
 /** The switches of the sound. */
@@ -16,12 +15,7 @@ type Switch = keyof typeof SWITCHES;
 /** The player's own card, with the switches of the sound. */
 export class PanelUserInfoMediator extends BaseMediator<'Com_User_Win_Info'> {
   static readonly NAME = 'PanelUserInfoMediator';
-  settings = {
-    resGroupName: 'Panel_User',
-    window: 'Com_User_Win_Info',
-    type: WindowEnumType.POP,
-    hasPanelAnimation: true,
-  } as const;
+  settings = { resGroupName: 'Panel_User', window: 'Com_User_Win_Info' } as const;
   on = { [NotificationIDs.ID_OpenPanelUserInfo]: () => this.open() };
 
   InitUI(): void {
