@@ -2,6 +2,7 @@ import { HPErrorCodeSchema } from '../generated/protocol/SysProtocol_pb.ts';
 import { code } from '../src/net/code.ts';
 import { decode } from '../src/net/frame.ts';
 import type { Handler } from './handler.ts';
+import { afterLogin } from './handlers/afterLogin.ts';
 import { artifacts } from './handlers/artifacts.ts';
 import { bag } from './handlers/bag.ts';
 import { chat } from './handlers/chat.ts';
@@ -13,7 +14,6 @@ import { gear } from './handlers/gear.ts';
 import { heroes } from './handlers/heroes.ts';
 import { login } from './handlers/login.ts';
 import { mainLine } from './handlers/mainLine.ts';
-import { news } from './handlers/news.ts';
 import { rivals } from './handlers/rivals.ts';
 import { treasures } from './handlers/treasures.ts';
 import { errorNumber, Refusal } from './refusal.ts';
@@ -22,7 +22,7 @@ import { type Session, sessions } from './session.ts';
 /** Every request that the server answers, by opcode. A new group of requests is a file in `handlers/`. */
 const handlers = new Map<number, Handler>([
   ...login,
-  ...news,
+  ...afterLogin,
   ...heroes,
   ...gear,
   ...treasures,
@@ -44,13 +44,14 @@ export function answer(session: Session, data: Uint8Array): void {
   if (!frame) return;
   const { opcode, body } = frame;
   const handler = handlers.get(opcode);
-  if (!handler) return console.log(`no answer to ${names[opcode] ?? opcode}`);
+  if (!handler)
+    return console.log(`no answer to ${names[opcode] ?? opcode}: server/handlers/ has no row for it`);
   try {
     for (const reply of [handler(session, body) ?? []].flat()) session.sendFrame(reply);
   } catch (error) {
     const isRefusal = error instanceof Refusal;
     if (!isRefusal) console.error(`${names[opcode]} failed`, error);
-    const ErrCode = errorNumber(isRefusal ? error.message : 'failed');
+    const ErrCode = isRefusal ? error.number : errorNumber('failed');
     session.send(code.ERROR_CODE, HPErrorCodeSchema, { HpCode: opcode, ErrCode });
   }
   // one player's request may change others

@@ -1,7 +1,14 @@
 import { rowsOf } from '../src/config/store.ts';
 
-/** A handler throws it before it changes anything. The message names a row of the table `ErrorCode`. */
-export class Refusal extends Error {}
+/** A handler throws it before it changes anything. `name` is that of a row of the table `ErrorCode`. */
+export class Refusal extends Error {
+  readonly number: number;
+
+  constructor(name: string) {
+    super(name);
+    this.number = errorNumber(name);
+  }
+}
 
 export function errorNumber(name: string): number {
   const error = rowsOf('ErrorCode').find(row => row.name === name);

@@ -12,7 +12,7 @@ import { type Row, rule } from '../handler.ts';
 const VERSION = 1;
 
 /** What the client asks for once the login has ended: letters, and where the guide goes on. */
-export const news: Row[] = [
+export const afterLogin: Row[] = [
   rule(code.MAIL_INFO_C, OPMailInfoSchema, ({ mails: Mails }) =>
     frame(code.MAIL_INFO_S, OPMailInfoRetSchema, { Mails, Version: VERSION }),
   ),
