@@ -205,3 +205,18 @@ test('emptied and filled again while its page is hidden, a list begins at its st
   await drawn();
   expect(list.el.scrollTop).toBe(0);
 });
+
+test('what stands for an empty list gives way to rows, also to those from before it was on the stage', async () => {
+  const ui = make(`
+    <template id="Some"><section class="pop" style="height: 900px">
+      <ul name="list" class="list scroll" data-virtual data-row="Row"></ul><p name="none" class="empty">none</p>
+    </section></template>${PARTS}`);
+  const seen = async (count: number) => {
+    ui.list.count = count;
+    stage.el.replaceChildren(ui.el);
+    await drawn();
+    return [ui.list.rows.length > 3, ui.none.offsetHeight > 500];
+  };
+  expect(await seen(50)).toEqual([true, false]);
+  expect(await seen(0)).toEqual([false, true]);
+});

@@ -90,9 +90,8 @@ export class PanelLoginServerMediator extends BaseMediator<'Login_Win_Server'> {
   }
 
   private showServers(servers: GameServer[]): void {
-    const { list_name, lab_empty } = this.ui;
+    const { list_name } = this.ui;
     this.currentServerData = servers;
-    lab_empty.hidden = servers.length > 0;
     list_name.fill(servers, (row, server) => {
       row.title.textContent = decodeName(server.name);
       row.state.selectedIndex = stateOf(server) - 1;
