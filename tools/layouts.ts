@@ -20,8 +20,9 @@ const attribute = (node: Node, name: string) => node.attrs.find(a => a.name === 
 const children = (node: { childNodes: DefaultTreeAdapterTypes.ChildNode[] }) =>
   node.childNodes.filter((child): child is Node => 'tagName' in child);
 
-function partsOf(root: Node, controllers: string): Map<string, string> {
+function partsOf(root: Node, switches: string): Map<string, string> {
   const parts = new Map<string, string>();
+  const controllers = switches.split(' ').map(one => one.split(':')[0]);
   const add = (name: string, type: string) => {
     if (RESERVED.includes(name)) throw new Error(`a child cannot be called ${name}`);
     if (parts.has(name) && type !== 'Transition') throw new Error(`two children are called ${name}`);
@@ -36,13 +37,17 @@ function partsOf(root: Node, controllers: string): Map<string, string> {
       else if (row) add(name, `List<Ui<'${row}'>>`);
       else add(name, `HTMLElementTagNameMap['${node.tagName}']`);
     }
+    for (const condition of attribute(node, 'data-on')?.split(' ') ?? []) {
+      const [controller] = condition.split(':');
+      if (!controllers.includes(controller))
+        throw new Error(`data-on asks for ${controller}, which is none of its data-controllers`);
+    }
     for (const track of attribute(node, 'data-play')?.split(',') ?? [])
       add(track.split(':')[0].trim(), 'Transition');
     if (!component && !row) for (const child of children(node)) visit(child);
   };
   for (const child of children(root)) visit(child);
-  for (const controller of controllers.split(' ').filter(Boolean))
-    add(controller.split(':')[0], 'Controller');
+  for (const controller of controllers.filter(Boolean)) add(controller, 'Controller');
   return parts;
 }
 

@@ -18,7 +18,10 @@ const browser = await chromium.launch({ executablePath: findChromium() });
 async function open(): Promise<Page> {
   const page = await browser.newPage({ viewport: { width: 375, height }, deviceScaleFactor: 2 });
   page.on('pageerror', error => console.error(error));
-  page.on('console', message => message.type() === 'error' && console.error(message.text()));
+  page.on(
+    'console',
+    message => ['error', 'warning'].includes(message.type()) && console.error(message.text()),
+  );
   await page.goto(`http://localhost:${server.port}/`);
   await page.waitForSelector('#stage .Loading_Win_Main');
   return page;
@@ -32,6 +35,8 @@ const all = await client.evaluate(({ looks }) => looks.map(({ name, early }) => 
 const wanted = all
   .filter(({ name }) => !names.length || names.includes(name))
   .sort((a, b) => Number(!!b.early) - Number(!!a.early));
+for (const name of names)
+  if (!all.some(look => look.name === name)) console.error(`no look is called ${name}: see src/looks.ts`);
 let signedIn = false;
 for (const { name, early } of wanted) {
   if (!early && !signedIn) {
@@ -41,6 +46,12 @@ for (const { name, early } of wanted) {
   await client.evaluate(({ take }, look) => take(look), name);
   await page.screenshot({ path: `look/${name}.png` });
   console.log(`look/${name}.png`);
+  const missing = await page.evaluate(() =>
+    [...document.querySelectorAll('#stage ui-pic use')]
+      .map(use => use.getAttribute('href')!.slice(1))
+      .filter(picture => !document.getElementById(picture)),
+  );
+  if (missing.length) console.error(`  lacks ui://${[...new Set(missing)].join(', ui://')}`);
 }
 
 const pictures = wanted.map(({ name }) => {

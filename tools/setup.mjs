@@ -2,7 +2,14 @@
 import { execSync } from 'node:child_process';
 import { existsSync, statSync } from 'node:fs';
 
-const run = command => execSync(command, { stdio: 'inherit' });
+function run(command) {
+  try {
+    execSync(command, { stdio: 'inherit' });
+  } catch {
+    // it has said why, and that should stay the last thing to read
+    process.exit(1);
+  }
+}
 const age = file => (existsSync(file) ? statSync(file).mtimeMs : 0);
 
 if (age('node_modules/.package-lock.json') < age('package-lock.json'))
