@@ -8,7 +8,7 @@ export {
 } from '../../config/parse.ts';
 export { getUrlData } from '../../platform/page.ts';
 export { clearLoginOut } from '../clearLoginOut.ts';
-export { hasScreen } from '../hasScreen.ts';
+export { hasScreen, openScreen } from '../hasScreen.ts';
 export { parsePlatForm_Orvel } from '../parsePlatForm_Orvel.ts';
 export { submitChat } from '../submitChat.ts';
 export { submitOVData } from '../submitOVData.ts';
