@@ -4,13 +4,13 @@ import { strength } from './strength.ts';
 
 /**
  * How hard something is, is told everywhere as a stage of the main line, 1 to 100 and beyond. Here are the level
- * of the enemies there, and the power that it takes to beat them: a new player brings about 3000, stage 30 is
+ * of the enemies there, and the power that it takes to beat them: a new player brings about 2600, stage 30 is
  * an hour's play, 60 takes a week, 75 a month, and the last ones half a year.
  */
 const levelAt = (hardness: number) =>
   Math.min(levels.rows.length, 1 + Math.round(hardness ** 2 / 60 + hardness / 3));
 export const powerAt = (hardness: number): number =>
-  Number((500 + 100 * hardness + 8 * hardness ** 2).toPrecision(3));
+  Number((1300 + 30 * hardness + 8.6 * hardness ** 2).toPrecision(3));
 
 /** From the first row to the last: shields, blades, advisers, healers. */
 const CLASSES = [3, 2, 4, 5];

@@ -17,3 +17,14 @@ export function draw<T>(things: T[], weight: (thing: T) => number): T {
   }
   return things[things.length - 1];
 }
+
+/** A generator of numbers from 0 to 1, always the same ones for a seed (mulberry32). */
+export function seeded(seed: number): () => number {
+  let state = seed;
+  return () => {
+    state = (state + 0x6d2b79f5) | 0;
+    let mixed = Math.imul(state ^ (state >>> 15), state | 1);
+    mixed ^= mixed + Math.imul(mixed ^ (mixed >>> 7), mixed | 61);
+    return ((mixed ^ (mixed >>> 14)) >>> 0) / 2 ** 32;
+  };
+}

@@ -28,7 +28,7 @@ export const stages = rows(
     const id = i + 1;
     const chapterId = Math.ceil(id / STAGES);
     const persons = foes.split(',');
-    const size = Math.max(persons.length, Math.min(5, 1 + Math.floor(id / 2)));
+    const size = Math.max(persons.length, Math.min(5, 2 + Math.floor(id / 3)));
     return {
       id,
       name: `${chapter}·${place}`,

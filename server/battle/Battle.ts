@@ -1,11 +1,3 @@
-/**
- * A battle between two teams:
- *
- *   Battle      rounds, turns, and who acts by himself
- *    ├ Deeds    what skills and buffs do
- *    │  └ targets.ts  whom they reach
- *    └ Recorder what the client is shown of it
- */
 import { actionType as Action, effectType as Effect } from '../../generated/protocol/Battle_pb.ts';
 import type { Gift } from '../../src/config/tables/heroes.ts';
 import { Deeds } from './Deeds.ts';
@@ -41,13 +33,14 @@ export class Battle {
   readonly story = new Recorder();
   readonly fighters: Fighter[];
   private readonly artifacts: Fighter[];
-  private readonly teams: Team[];
   private readonly deeds: Deeds;
   private reactions: Reaction[] = [];
 
-  constructor(teams: Team[], luck: () => number) {
+  constructor(
+    private readonly teams: Team[],
+    luck: () => number,
+  ) {
     const all = teams.flatMap(({ entrants }, i) => entrants.map(entrant => new Fighter(i + 1, entrant)));
-    this.teams = teams;
     this.fighters = all.filter(({ isArtifact }) => !isArtifact);
     this.artifacts = all.filter(({ isArtifact }) => isArtifact);
     this.deeds = new Deeds(this.fighters, this.story, luck, (...what) => this.fire(...what));

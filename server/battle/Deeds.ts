@@ -6,7 +6,7 @@ import { BLOWS, type Recorder } from './Recorder.ts';
 import { choose, isHostile } from './targets.ts';
 
 /** Blows grow fiercer with every round, so that no battle gets too long to watch. */
-const fierceness = (round: number) => 1.15 + 0.03 * round ** 2;
+const fierceness = (round: number) => 0.75 + 0.09 * round ** 2;
 const LEAST_CRIT = 5;
 const LEAST_MISS = 3;
 
@@ -15,17 +15,12 @@ type Fire = (when: string, fighter: Fighter, by?: Fighter) => void;
 
 /** What skills and buffs do to the fighters. All of it is written down at once. */
 export class Deeds {
-  private readonly fighters: Fighter[];
-  private readonly story: Recorder;
-  private readonly luck: () => number;
-  private readonly fire: Fire;
-
-  constructor(fighters: Fighter[], story: Recorder, luck: () => number, fire: Fire) {
-    this.fighters = fighters;
-    this.story = story;
-    this.luck = luck;
-    this.fire = fire;
-  }
+  constructor(
+    private readonly fighters: Fighter[],
+    private readonly story: Recorder,
+    private readonly luck: () => number,
+    private readonly fire: Fire,
+  ) {}
 
   happens(percent: number): boolean {
     return this.luck() * 100 < percent;

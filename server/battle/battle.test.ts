@@ -32,6 +32,7 @@ function flaw({
   const key = ({ type, pos }: { type: number; pos: number }) => 10 * type + pos;
   const full = new Map(character.map(fighter => [key(fighter), Number(fighter.hp)]));
   const life = new Map(character.map(fighter => [key(fighter), Number(fighter.curHp)]));
+  if (character.some(({ curHp }) => !curHp)) return 'a dead man who comes to fight';
   let round = 1;
   for (const [i, action] of actions.entries()) {
     const { type, active, passive, skillId, costTime } = action;
@@ -69,11 +70,10 @@ function flaw({
 }
 
 test('nothing happens in a battle that could not, and each ends in time', () => {
-  for (let stage = 4; stage <= 100; stage++) {
+  for (let stage = 1; stage <= 100; stage++) {
     // each against its like, and against the lords, whose heroes are of all kinds
     for (const foes of [10_000 + stage, 90_001 + (stage % 40)]) {
-      const terms = { seed: stage, battleType: battleType.MAIN_FB };
-      const { record } = fight(enemies(10_000 + stage), enemies(foes), terms);
+      const { record } = fight(enemies(10_000 + stage), enemies(foes), battleType.MAIN_FB, stage);
       expect([stage, foes, flaw(record as never)]).toEqual([stage, foes, undefined]);
     }
   }
@@ -86,8 +86,7 @@ test('the showcase has everything, and is sound', () => {
 });
 
 test('the same seed gives the same battle, another one another', () => {
-  const once = (seed: number) =>
-    fight(enemies(10_030), enemies(10_031), { seed, battleType: battleType.MAIN_FB }).record;
+  const once = (seed: number) => fight(enemies(10_030), enemies(10_031), battleType.MAIN_FB, seed).record;
   expect(once(1)).toEqual(once(1));
   expect(once(1)).not.toEqual(once(2));
 });

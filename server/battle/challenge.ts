@@ -7,7 +7,7 @@ import { give } from '../purse.ts';
 import { Refusal } from '../refusal.ts';
 import type { Team } from './Battle.ts';
 import { fight } from './fight.ts';
-import { lineUp } from './lineUp.ts';
+import { ownTeam } from './ownTeam.ts';
 
 /** With which line-up each mode is fought. Those without one of their own take that of the main line. */
 const MODES = {
@@ -26,7 +26,7 @@ const MODES = {
 } as const;
 export type Mode = keyof typeof MODES;
 
-export const teamFor = (player: Player, mode: Mode): Team => lineUp(player, MODES[mode][1]);
+export const teamFor = (player: Player, mode: Mode): Team => ownTeam(player, MODES[mode][1]);
 
 interface Terms {
   /** of the stage, by which the client names it */
@@ -47,14 +47,13 @@ export function challenge(
   foes: Team,
   { id: mapId, award, lives, boons, hero }: Terms = {},
 ) {
-  const { entrants, ...team } = teamFor(player, mode);
-  const fresh = entrants
+  const team = teamFor(player, mode);
+  const entrants = team.entrants
     .filter(({ heroId }) => !hero || hero === heroId)
     .map(entrant => ({ ...entrant, life: lives?.[entrant.heroId!] ?? entrant.life }));
-  if (!fresh.some(({ heroId, life }) => heroId && life !== 0)) throw new Refusal('lineUpEmpty');
+  if (!entrants.some(({ heroId, life }) => heroId && life !== 0)) throw new Refusal('lineUpEmpty');
 
-  const rounds = mode === 'arena' ? 20 : 15;
-  const end = fight({ ...team, boons, entrants: fresh }, foes, { battleType: MODES[mode][0], rounds });
+  const end = fight({ ...team, boons, entrants }, foes, MODES[mode][0]);
   for (const { entrant, life } of end.fighters) if (lives && entrant.heroId) lives[entrant.heroId] = life;
   const RewardInfo = end.isWon && award?.length ? give(player, award) : undefined;
   return { ...end, battleInfo: { ...end.record, mapId, RewardInfo } };

@@ -1,26 +1,24 @@
+/**
+ * From a player's request to the record that his client shows:
+ *
+ *   challenge        who fights, with what wounds, for what prize
+ *    ├ ownTeam, entrants
+ *    └ fight         the record
+ *       └ Battle     rounds, turns, and who acts by himself
+ *          ├ Deeds   what skills and buffs do
+ *          │  └ targets.ts   whom they reach
+ *          └ Recorder        what the client is told of it
+ */
 import type { MessageInitShape } from '@bufbuild/protobuf';
-import type { BattleInfoSchema, battleType } from '../../generated/protocol/Battle_pb.ts';
+import { type BattleInfoSchema, battleType as Type } from '../../generated/protocol/Battle_pb.ts';
+import { seeded } from '../luck.ts';
 import { Battle, type Team } from './Battle.ts';
 import { Attr, type Entrant } from './fighter.ts';
 
-interface Terms {
-  battleType: battleType;
-  /** the same seed gives the same battle */
-  seed?: number;
-  /** who hasn't won by then has lost */
-  rounds?: number;
-}
-
-/** A small generator of numbers from 0 to 1 (mulberry32). */
-function luckOf(seed: number): () => number {
-  let state = seed;
-  return () => {
-    state = (state + 0x6d2b79f5) | 0;
-    let mixed = Math.imul(state ^ (state >>> 15), state | 1);
-    mixed ^= mixed + Math.imul(mixed ^ (mixed >>> 7), mixed | 61);
-    return ((mixed ^ (mixed >>> 14)) >>> 0) / 2 ** 32;
-  };
-}
+/** Who hasn't won by then has lost. */
+const roundsOf = (type: Type) => (type === Type.PVP ? 20 : 15);
+/** milliseconds that the last blow has before the result covers it */
+const LAST_LOOK = 600;
 
 function character({ id, name, pos, level, star, attributes, life }: Entrant, side: number) {
   const full = attributes[Attr.life].attrValue;
@@ -28,18 +26,19 @@ function character({ id, name, pos, level, star, attributes, life }: Entrant, si
   return { type: side, id, itemId: id, pos, level, star, name, hp: BigInt(full), curHp: left };
 }
 
-/** Lets two teams fight, and answers with what the client shows of it. */
-export function fight(attackers: Team, defenders: Team, terms: Terms) {
-  const { battleType, rounds = 15, seed = Math.random() * 2 ** 32 } = terms;
+/** Lets two teams fight. The same seed gives the same battle. */
+export function fight(attackers: Team, defenders: Team, type: Type, seed = Math.random() * 2 ** 32) {
   const teams = [attackers, defenders];
-  const battle = new Battle(teams, luckOf(seed));
-  const isWon = battle.fight(rounds);
+  const battle = new Battle(teams, seeded(seed));
+  const isWon = battle.fight(roundsOf(type));
+  const { actions, round } = battle.story;
+  actions.at(-1)!.costTime += LAST_LOOK;
   const record = {
-    battleType,
-    battleRound: battle.story.round,
+    battleType: type,
+    battleRound: round,
     battleData: {
       character: teams.flatMap(({ entrants }, i) => entrants.map(entrant => character(entrant, i + 1))),
-      actions: battle.story.actions,
+      actions,
     },
     fightResult: Number(isWon),
     attackName: attackers.name,

@@ -54,8 +54,6 @@ export interface Held {
 }
 
 export class Fighter {
-  readonly side: number;
-  readonly entrant: Entrant;
   readonly full: number;
   life: number;
   buffs: Held[] = [];
@@ -65,9 +63,10 @@ export class Fighter {
   /** the round in which each skill is ready again */
   readonly ready = new Map<Skill, number>();
 
-  constructor(side: number, entrant: Entrant) {
-    this.side = side;
-    this.entrant = entrant;
+  constructor(
+    readonly side: number,
+    readonly entrant: Entrant,
+  ) {
     this.full = entrant.attributes[Attr.life].attrValue;
     this.life = Math.min(entrant.life ?? this.full, this.full);
   }

@@ -11,8 +11,8 @@ import { arm, hero } from './entrants.ts';
 import { fight } from './fight.ts';
 
 /** Heroes who together can do all that a battle can show, by their places on the grid. */
-const OURS = { 1: 20505, 3: 20501, 4: 20402, 6: 30404, 8: 20504 };
-const THEIRS = { 2: 50505, 4: 30504, 6: 50504, 7: 40503, 9: 40502 };
+const OURS = { 1: 20505, 3: 20501, 4: 20402, 6: 30403, 8: 20504 };
+const THEIRS = { 2: 50401, 4: 30504, 6: 50504, 7: 40503, 9: 40502 };
 
 function team(name: string, formation: number, places: Record<number, number>, artifact: number): Team {
   const grown = { level: 120, step: 5, star: 8 };
@@ -44,9 +44,9 @@ const STAGE = 15;
 
 /** A battle in which everything happens that a battle can show, for tests and pictures. It is always the same. */
 export function showcase(): BattleInfo {
-  for (let seed = 1; seed < 1000; seed++) {
-    const teams = [team('刘备', 2, OURS, 5), team('刑天', 1, THEIRS, 3)] as const;
-    const { record } = fight(...teams, { seed, battleType: battleType.MAIN_FB });
+  for (let seed = 1; seed < 100; seed++) {
+    const teams = [team('刘备', 2, OURS, 5), team('蚩尤', 1, THEIRS, 3)] as const;
+    const { record } = fight(...teams, battleType.MAIN_FB, seed);
     const battle = decodeMessage(
       BattleInfoSchema,
       encodeMessage(BattleInfoSchema, { ...record, mapId: STAGE }),

@@ -50,8 +50,8 @@ function follow({ artifacts }: Player, number: number, heroes: Entrant[]): Entra
   return [...led, raise(arm(number, relevanceSkillIds, led), [refined])];
 }
 
-/** One of a player's line-ups; the modes for which he has set none take that of the main line. */
-export function lineUp(player: Player, index: number): Team {
+/** A player's team by one of his line-ups; where he has set none, that of the main line fights. */
+export function ownTeam(player: Player, index: number): Team {
   const { Type, Roles } = player.lineUps[index] ?? player.lineUps[1];
   const heroes = Roles.filter(({ Pos }) => Pos !== ARTIFACT).map(({ RoleId, Pos }) =>
     entrant(player, player.heroes[RoleId], Pos),
