@@ -21,7 +21,7 @@ import { find, rowsOf } from '../../src/config/store.ts';
 import { code } from '../../src/net/code.ts';
 import { NumDataType } from '../../src/shell/GlobalVas.ts';
 import type { Team } from '../battle/Battle.ts';
-import { challenge, teamFor } from '../battle/challenge.ts';
+import { challenge, type Mode, teamFor } from '../battle/challenge.ts';
 import { enemies } from '../battle/entrants.ts';
 import { Attr } from '../battle/fighter.ts';
 import { frame } from '../frame.ts';
@@ -31,23 +31,30 @@ import type { Player } from '../player.ts';
 import { Refusal } from '../refusal.ts';
 import { RIGHTS, useToday } from '../today.ts';
 
-const lords = () => rowsOf('unit').filter(({ id }) => Math.floor(id / 10_000) === 9);
 const attack = ({ entrants }: Team) =>
   entrants.reduce((sum, { attributes }) => sum + attributes[Attr.attack].attrValue, 0);
 
-/** The lord who is named, or else one who is a match. */
-function lord(player: Player, unitId = 0): Team {
-  if (unitId && !lords().some(({ id }) => id === unitId)) throw new Refusal('notFound');
-  if (unitId) return enemies(unitId);
-  const own = attack(teamFor(player, 'arena'));
-  const all = lords().map(({ id }) => enemies(id));
-  return all.findLast(team => attack(team) <= own) ?? all[0];
+/** Of enemies who grow stronger row by row, the last who are no stronger than the player's team. */
+function match<R extends { unitId: number }>(player: Player, mode: Mode, rows: R[]): R {
+  const own = attack(teamFor(player, mode));
+  return rows.findLast(({ unitId }) => attack(enemies(unitId)) <= own) ?? rows[0];
+}
+
+const lords = () =>
+  rowsOf('unit').flatMap(({ id }) => (Math.floor(id / 10_000) === 9 ? [{ unitId: id }] : []));
+
+/** The line-up of the lord who is named, or else of one who is a match. */
+function lord(player: Player, mode: Mode, named = 0): number {
+  if (!named) return match(player, mode, lords()).unitId;
+  if (!lords().some(({ unitId }) => unitId === named)) throw new Refusal('notFound');
+  return named;
 }
 
 const STAKE = 12;
 /** The stronger a lord the more points he has. */
 const scoreOf = (unitId: number) => 900 + 10 * (unitId % 100);
-const rankOf = ({ arenaScore }: Player) => 1 + lords().filter(({ id }) => scoreOf(id) > arenaScore).length;
+const rankOf = ({ arenaScore }: Player) =>
+  1 + lords().filter(({ unitId }) => scoreOf(unitId) > arenaScore).length;
 
 /** Prizes that the tables name as settings. */
 const prize = (table: 'guildBase' | 'crossServerBase', id: number) =>
@@ -58,7 +65,8 @@ const LADDER_PRIZE = 4;
 
 export const rivals: Row[] = [
   rule(code.CHALLENGE_DEFENDER_C, HPChallengeDefenderSchema, (player, { MonsterId }) => {
-    const { isWon, battleInfo } = challenge(player, 'arena', lord(player, MonsterId));
+    const rival = lord(player, 'arena', MonsterId);
+    const { isWon, battleInfo } = challenge(player, 'arena', enemies(rival));
     did(player, Goal.ARENA_FIGHT);
     const stake = isWon ? STAKE : -STAKE;
     player.arenaScore += stake;
@@ -67,7 +75,7 @@ export const rivals: Row[] = [
       battleInfo,
       ChallengeResult: Number(isWon),
       attackScore: player.arenaScore,
-      defScore: scoreOf(MonsterId) - stake,
+      defScore: scoreOf(rival) - stake,
       addScore: stake,
       deScore: stake,
     });
@@ -90,11 +98,9 @@ export const rivals: Row[] = [
   rule(code.GUILD_FB_FIGHT_C, EmptySchema, player => {
     useToday(player, NumDataType.GUILD_FB, RIGHTS.guildDungeon);
     did(player, Goal.GUILD_FIGHT_BOSS);
-    const { id, unitId, hurtAward, killAward } = rowsOf('guildFb')[0];
-    const { battleInfo } = challenge(player, 'guildDungeon', enemies(unitId), {
-      id,
-      award: [...hurtAward, ...killAward],
-    });
+    const { id, unitId, hurtAward, killAward } = match(player, 'guildDungeon', rowsOf('guildFb'));
+    const award = [...hurtAward, ...killAward];
+    const { battleInfo } = challenge(player, 'guildDungeon', enemies(unitId), { id, award });
     return frame(code.GUILD_FB_FIGHT_S, HPGuildFbFightRetSchema, { battleInfo });
   }),
 
@@ -102,14 +108,15 @@ export const rivals: Row[] = [
     const points = find('guildBase', LEAGUE_POINTS)!.value.split(/[_,]/).map(Number)[difficulty - 1];
     if (!points) throw new Refusal('notFound');
     const award = prize('guildBase', LEAGUE_PRIZE);
-    const { isWon, battleInfo } = challenge(player, 'guildWar', lord(player), { award });
+    const rival = enemies(lord(player, 'guildWar'));
+    const { isWon, battleInfo } = challenge(player, 'guildWar', rival, { award });
     const gains = isWon ? { addStar: difficulty, addIntegral: points } : {};
     return frame(code.GUILD_FIGHT_FIGHT_S, HPGuildFightFightRetSchema, { battleInfo, ...gains });
   }),
 
   rule(code.MINE_FIGHT_FIGHT_C, HPMineFightFightSchema, (player, { mineId }) => {
     if (!find('minefight', mineId)) throw new Refusal('notFound');
-    const { battleInfo } = challenge(player, 'cityWar', lord(player));
+    const { battleInfo } = challenge(player, 'cityWar', enemies(lord(player, 'cityWar')));
     return frame(code.MINE_FIGHT_FIGHT_S, HPMineFightFightRetSchema, { battleInfo });
   }),
 
@@ -118,7 +125,8 @@ export const rivals: Row[] = [
     CSSkyLadderChallengeDefenderSchema,
     (player, { MonsterId }) => {
       const award = prize('crossServerBase', LADDER_PRIZE);
-      const { battleInfo } = challenge(player, 'ladder', lord(player, MonsterId), { award });
+      const rival = enemies(lord(player, 'ladder', MonsterId));
+      const { battleInfo } = challenge(player, 'ladder', rival, { award });
       return frame(code.ZELQA_CS_SKYLADDER_CHALLENGE_DEFENDER_S, CSSkyLadderChallengeDefenderRetSchema, {
         ChallengeResult: battleInfo,
       });
