@@ -111,10 +111,11 @@ export function enrich(player: Player): void {
   cells[5] = { cardId: '', until: 0 };
 
   Object.assign(mainFb, { ingFbId: 61, highFbId: 60, ingAwardId: 40, onHookAwardTime: 5 * HOUR });
-  Object.assign(trialTower, { ingId: 234, highFbId: 233, ingAwardId: 150 });
-  Object.assign(endlessTower, { highTowerId: 88, dayHighTowerId: 42, ingTowerId: 43, ingAwardId: 30 });
+  Object.assign(trialTower, { ingId: 451, highFbId: 450, ingAwardId: 350 });
+  Object.assign(endlessTower, { highTowerId: 88, dayHighTowerId: 81, ingTowerId: 82, ingAwardId: 60 });
+  player.climb.copyId = 18;
   for (const fb of Object.values(player.dailyFb)) {
-    fb.highFbId = fb.dailyFbId + fb.dailyFbType;
+    fb.highFbId = fb.dailyFbId + 3;
     fb.dailyFbId = fb.highFbId + 1;
   }
   for (const { condition } of rowsOf('task')) done[condition] = condition % 4 ? 20 : 0;

@@ -45,7 +45,7 @@ function camps(player: Player): Braid.BraidData {
   if (!climb.soldiers.length) {
     const heroes = teamFor(player, 'climb').entrants.filter(({ heroId }) => heroId);
     climb.soldiers = heroes.map(soldier);
-    meetGuard(climb, 1, find('braidPass', 1)!.monster[0]);
+    meetGuard(climb, climb.copyId, find('braidPass', climb.copyId)!.monster[0]);
   }
   return climb;
 }
