@@ -294,7 +294,7 @@ export const benches: Bench[] = [
     },
   },
   receive('take in a login: 300 heroes, 2,000 items, 900 equipment, 500 tasks', login),
-  receive('take in a battle of 200 actions', battle),
+  receive('take in a battle', battle),
   {
     name: '2,000 item updates, ten times',
     times: 100,

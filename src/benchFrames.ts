@@ -6,6 +6,7 @@ import { HPItemInfoSyncSchema } from '../generated/protocol/Item_pb.ts';
 import { HPMainFbFightRetSchema } from '../generated/protocol/MainFbOpr_pb.ts';
 import { HPPlayerInfoSyncSchema } from '../generated/protocol/Player_pb.ts';
 import { HPTaskDataInfoSyncSchema } from '../generated/protocol/Task_pb.ts';
+import { showcase } from '../server/battle/showcase.ts';
 import { type RowOf, rowsOf, type TableName } from './config/store.ts';
 import { code } from './net/code.ts';
 import { encodeMessage } from './protocol/message.ts';
@@ -58,25 +59,4 @@ export const login = () => [
   }),
 ];
 
-export const battle = () => [
-  frame(code.MAIN_FB_FIGHT_S, HPMainFbFightRetSchema, {
-    battleInfo: {
-      battleData: {
-        character: many(12, pos => ({ id: pos, itemId: 101 + pos, pos, hp: 90_000n, curHp: 90_000n })),
-        actions: many(200, i => ({
-          round: Math.floor(i / 10),
-          type: 1,
-          costTime: 1500,
-          skillId: 101_001,
-          active: { pos: i % 12, hp: 90_000n },
-          passive: many(3, pos => ({
-            pos,
-            hp: 80_000n,
-            effect: { effectType: 1, effectValue: 4321 },
-            buffInfo: [{ buffId: 411, buffRound: 2 }],
-          })),
-        })),
-      },
-    },
-  }),
-];
+export const battle = () => [frame(code.MAIN_FB_FIGHT_S, HPMainFbFightRetSchema, { battleInfo: showcase() })];
