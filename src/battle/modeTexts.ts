@@ -1,5 +1,5 @@
 import type { BattleInfo } from '../../generated/protocol/Battle_pb.ts';
-import { common } from '../config/common.ts';
+import { textOf } from '../config/common.ts';
 import { find, type TableName } from '../config/store.ts';
 import type { BattleMode } from '../state/battleModes.ts';
 import { battleOf } from './replay/FightDataManager.ts';
@@ -43,7 +43,7 @@ export function stageOf(mode: BattleMode, battle?: BattleInfo): { name: string; 
 /** What a mode's battle is called in that place: the one that waits or plays, if no other is given. */
 export function modeText(mode: BattleMode, column: Column, battle = battleOf(mode)): string {
   return modeTexts[mode][column]
-    .replace(/@\w+/g, key => common.getChineseCNByKey(key))
+    .replace(/@\w+/g, textOf)
     .replace('{map}', String(battle?.mapId ?? ''))
     .replace('{name}', stageOf(mode, battle)?.name ?? '');
 }

@@ -24,9 +24,8 @@ const byKey = (rows: string[][]) => new Map([...rows].reverse().map(([key, text]
 const packedServers = () => resources.get<ServerList>('data_serverList')?.severs ?? {};
 
 /** A part of a duration; none for 0. */
-const part = (count: number, unit: string) => (count > 0 ? count + common.getChineseCNByKey(unit) : '');
-const twoDigits = (count: number, unit: string) =>
-  String(count).padStart(2, '0') + common.getChineseCNByKey(unit);
+const part = (count: number, unit: string) => (count > 0 ? count + textOf(unit) : '');
+const twoDigits = (count: number, unit: string) => String(count).padStart(2, '0') + textOf(unit);
 
 /** The game's texts by key, and the small files that the client reads before the login. */
 export const common = {
@@ -49,7 +48,7 @@ export const common = {
   },
 
   getAttrName(attribute: number): string {
-    return common.getChineseCNByKey(`@AttrName_${attribute}`);
+    return textOf(`@AttrName_${attribute}`);
   },
 
   /** 1天1小时1分钟; the seconds stand only beside minutes, and without them a part minute counts as one. */
@@ -60,7 +59,7 @@ export const common = {
       part(Math.floor(seconds / 86400), '@Days'),
       part(Math.floor((seconds % 86400) / 3600), '@Hour'),
       part(minutes || (showSeconds || rest <= 0 ? 0 : 1), '@Minute'),
-      showSeconds && minutes > 0 ? rest + common.getChineseCNByKey('@Second') : '',
+      showSeconds && minutes > 0 ? rest + textOf('@Second') : '',
     ].join('');
   },
 
@@ -109,3 +108,6 @@ export const common = {
     return Object.values(MainPlayerData.SerVerList)[0];
   },
 };
+
+/** A text of the game by its key, such as "@Guild". */
+export const textOf = common.getChineseCNByKey;

@@ -7,7 +7,7 @@ import { GlobalVas } from './GlobalVas.ts';
 import { loadPackage } from './loadPackage.ts';
 import { sendNotification } from './myFacade.ts';
 import { NotificationIDs } from './NotificationIDs.ts';
-import { SoundManager } from './SoundManager.ts';
+import { playSound } from './SoundManager.ts';
 import { hideWaitPanel, showWaitPanel } from './WaitPanel.ts';
 import { createWindow, type WindowEX } from './WindowEX.ts';
 import { WindowEnumType, WindowType } from './WindowType.ts';
@@ -67,8 +67,6 @@ const KINDS = {
     winCloseType: 0,
   },
 };
-
-const CLOSE_SOUND = 4;
 
 /**
  * A screen: a settings record, the layout it shows and a table of handlers. This base loads the package on
@@ -180,12 +178,12 @@ export abstract class BaseMediator<N extends LayoutName = LayoutName, Body = voi
 
   /** What the layout's close button does. */
   UIBtnClose(): void {
-    SoundManager.Instance.playEffectByID(CLOSE_SOUND);
+    playSound('back');
     this.Show(false);
   }
 
   UIBtnBackToMainCity(): void {
-    SoundManager.Instance.playEffectByID(CLOSE_SOUND);
+    playSound('back');
     sendNotification(NotificationIDs.ID_BackToMainCity);
   }
 }

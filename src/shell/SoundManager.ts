@@ -2,6 +2,20 @@ import { ConfigProxy } from '../config/ConfigProxy.ts';
 import { playMusic, playOnce, stopMusic } from '../platform/audio.ts';
 import { storage } from '../platform/page.ts';
 
+/** The effects, as the table of sounds numbers them. */
+const EFFECTS = {
+  tick: 1,
+  button: 2,
+  success: 3,
+  back: 4,
+  victory: 5,
+  defeat: 6,
+  blade: 7,
+  arrow: 8,
+  spell: 9,
+};
+export type Sound = keyof typeof EFFECTS;
+
 const isOn = (key: string) => (storage.get(key) ?? '1') === '1';
 
 /** Music and effects, each with a switch that the player sets and that outlives the page. */
@@ -54,4 +68,8 @@ export class SoundManager {
     if (row) this.playEffect(row.meta);
     else console.log(`音效找不到 id=${id}`);
   }
+}
+
+export function playSound(name: Sound): void {
+  SoundManager.Instance.playEffectByID(EFFECTS[name]);
 }

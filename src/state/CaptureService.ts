@@ -7,7 +7,7 @@ import type {
   MineFightPlayerInfo,
 } from '../../generated/protocol/MineFight_pb.ts';
 import { ConfigProxy } from '../config/ConfigProxy.ts';
-import { common } from '../config/common.ts';
+import { textOf } from '../config/common.ts';
 import type { RowOf } from '../config/store.ts';
 import type { Ui } from '../platform/ui/component.ts';
 import { BaseService } from '../shell/BaseService.ts';
@@ -98,7 +98,7 @@ export class CaptureService extends War {
     const crowd = limit ? Math.sign(players - limit) : -1;
     const count = limit ? `${players}/${limit}` : players;
     const owner = belongGuildId ? state.belongGuildName : '无归属';
-    frame.m_lab_name.textContent = `${city.name} · ${common.getChineseCNByKey(`@MineFightLevel${city.lv}`)}`;
+    frame.m_lab_name.textContent = `${city.name} · ${textOf(`@MineFightLevel${city.lv}`)}`;
     frame.m_c1.selectedIndex = this.userData?.ingMineId === city.id ? 1 : 0;
     frame.m_c2.selectedIndex = city.type === 1 ? 1 : 0;
     frame.m_c3.selectedIndex = city.type === 1 && crowd > 0 ? 1 : 0;

@@ -233,7 +233,7 @@ export class SpaceCopyService extends Climb {
   /** On to the next monster, or the next floor. */
   onSendNextData(): void {
     if (this.checkHasPassAllLevel(this.copyId, this.monsterId)) {
-      return TipManager.Instance.ShowFixTip('您已打通所有关卡', 0xa21212);
+      return TipManager.Instance.ShowFixTip('您已打通所有关卡');
     }
     if (this.checkHasBossByCopyId(this.copyId, this.monsterId)) this.resetEvent();
     this.net_nextInfo();

@@ -3,7 +3,7 @@ import { Mediator, type Notification } from '../platform/facade.ts';
 import { GuidLeaderManager } from '../shell/GuidLeaderManager.ts';
 import { sendNotification } from '../shell/myFacade.ts';
 import { NotificationIDs } from '../shell/NotificationIDs.ts';
-import { SoundManager } from '../shell/SoundManager.ts';
+import { playSound } from '../shell/SoundManager.ts';
 import { screenNotes } from '../shell/screenNotes.ts';
 import { submitOVData } from '../shell/submitOVData.ts';
 import { MainPlayerData, type PlayerJson } from './MainPlayerData.ts';
@@ -60,7 +60,6 @@ function setPrivileges(_: PlayerInfo, text: string): boolean {
 
 /** From this level on the guide no longer keeps the celebration back. */
 const GUIDED = 6;
-const LEVEL_UP_SOUND = 2;
 
 function setLevel(player: PlayerInfo, text: string): boolean {
   const former = player.level;
@@ -69,7 +68,7 @@ function setLevel(player: PlayerInfo, text: string): boolean {
   MainPlayerData.oldLv = former;
   if (level <= former) return true;
   if (level >= GUIDED || !(GuidLeaderManager.leading || GuidLeaderManager.isLeader)) {
-    SoundManager.Instance.playEffectByID(LEVEL_UP_SOUND);
+    playSound('button');
     if (level < MainPlayerData.maxPlayerLv) sendNotification(NotificationIDs.ID_OpenPanelLevelUp, level);
   }
   sendNotification(NotificationIDs.ID_UpdatePlayerLevel);

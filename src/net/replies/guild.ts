@@ -2,7 +2,7 @@ import { create } from '@bufbuild/protobuf';
 import * as Guild from '../../../generated/protocol/Guild_pb.ts';
 import { HPProfRankingListRetSchema } from '../../../generated/protocol/ProfRank_pb.ts';
 import { FightDataManager } from '../../battle/replay/FightDataManager.ts';
-import { common } from '../../config/common.ts';
+import { textOf } from '../../config/common.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
@@ -18,7 +18,7 @@ const fights = FightDataManager.Instance;
 const { PanelRankPowerDetailMediator } = screenNotes;
 
 const GREEN = 0x006600;
-const guildText = () => common.getChineseCNByKey('@Guild');
+const guildText = () => textOf('@Guild');
 const changed = (what: string) => () => TipManager.Instance.ShowFixTip(`修改${guildText()}${what}成功`, GREEN);
 
 /** The members of the guild war come in pages; this marks the last. */

@@ -4,7 +4,7 @@ import * as Player from '../../../generated/protocol/Player_pb.ts';
 import * as PlayerGuide from '../../../generated/protocol/PlayerGuide_pb.ts';
 import * as RedTag from '../../../generated/protocol/RedTag_pb.ts';
 import * as Reward from '../../../generated/protocol/Reward_pb.ts';
-import { common } from '../../config/common.ts';
+import { textOf } from '../../config/common.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { GuidLeaderManager } from '../../shell/GuidLeaderManager.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
@@ -80,8 +80,8 @@ export const player: Reply[] = [
   on(code.NOTICE_PUSH, Notice.HPNoticeSchema, tell(NotificationIDs.ID_UpdateNotice, none)),
   on(code.ROLE_AUTHORIZATION_S, Player.HPPlayerAuthorizationRetSchema, ({ authorization }) => {
     GlobalVas.authorization = authorization;
-    if (authorization) sendNotification(NotificationIDs.ID_OpenCenterTip, common.getChineseCNByKey('@successShiMing'));
-    else sendNotification(NotificationIDs.ID_ErrorCode, common.getChineseCNByKey('@failShiMing'));
+    if (authorization) sendNotification(NotificationIDs.ID_OpenCenterTip, textOf('@successShiMing'));
+    else sendNotification(NotificationIDs.ID_ErrorCode, textOf('@failShiMing'));
   }),
 
   // Red dots and tags, the guide

@@ -10,7 +10,7 @@ import { GamePrecedure } from '../../shell/GamePrecedure.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { openScreen } from '../../shell/hasScreen.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
-import { SoundManager } from '../../shell/SoundManager.ts';
+import { playSound, SoundManager } from '../../shell/SoundManager.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { WindowEnumType } from '../../shell/WindowType.ts';
 import { type BattleMode, endingOf, modeNumbers } from '../../state/battleModes.ts';
@@ -31,7 +31,6 @@ import {
 import { IdleFight } from './idleFight.ts';
 import { idleStage, MainLine } from './mainLine.ts';
 
-const TAP_SOUND = 2;
 const IDLE = 1;
 const MAIN_LINE = 2;
 const ENDLESS = 5;
@@ -156,14 +155,14 @@ export class DFightMediator extends BaseMediator<'zhandou_win', number> implemen
   }
 
   private openAbout(window: string, body: unknown): void {
-    SoundManager.Instance.playEffectByID(TAP_SOUND);
+    playSound('button');
     openScreen(window, body);
   }
 
   /** What the camps of one side gain by standing together. */
   private openRestricts(heroes: number[]): void {
     if (heroes.length) this.openAbout(NotificationIDs.ID_OpenPanelRoleRestricts, heroes);
-    else SoundManager.Instance.playEffectByID(TAP_SOUND);
+    else playSound('button');
   }
 
   /** Where it is fought, and who against whom. */

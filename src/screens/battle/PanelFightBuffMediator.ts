@@ -5,13 +5,12 @@ import type { Ui } from '../../platform/ui/component.ts';
 import type { List } from '../../platform/ui/list.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
-import { SoundManager } from '../../shell/SoundManager.ts';
+import { playSound } from '../../shell/SoundManager.ts';
 import type { BattleMode } from '../../state/battleModes.ts';
 import { BuffPopUp } from './BuffPopUp.ts';
 import { setFitemCardInfo, showBuffs } from './cards.ts';
 import { isArtifact, isEnemy } from './field.ts';
 
-const TAP_SOUND = 2;
 const ROWS = 5;
 const BUFF_SLOTS = 8;
 
@@ -59,7 +58,7 @@ export class PanelFightBuffMediator extends BuffPopUp<'buff_win', BattleMode> {
 
   private openDetail(place: number): void {
     if ((fightersOf(this.mode)[place]?.curHP ?? 0) <= 0) return;
-    SoundManager.Instance.playEffectByID(TAP_SOUND);
+    playSound('button');
     sendNotification(NotificationIDs.ID_OpenBuffXiangQingPanel, [this.mode, place]);
   }
 }

@@ -12,7 +12,7 @@ import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { RedPointMgr } from '../../shell/RedPointMgr.ts';
 import { RedType } from '../../shell/RedType.ts';
-import { SoundManager } from '../../shell/SoundManager.ts';
+import { playSound } from '../../shell/SoundManager.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { TimerManager } from '../../shell/TimerManager.ts';
 import { SetUserInfoData } from '../../shell/utils/frames.ts';
@@ -21,9 +21,6 @@ import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { celebrate, fillRewards } from '../info/rewardList.ts';
 import { DEFEAT, type Outcome, type Result, results, spoilsOf, VICTORY, WON } from './results.ts';
 
-const TAP_SOUND = 2;
-const WIN_SOUND = 5;
-const LOSS_SOUND = 6;
 const SECONDS = 8;
 
 const { OPENCARDPAGE } = screenNotes.PanelMainTogglePageMediator;
@@ -63,13 +60,13 @@ class ResultWindow extends BaseMediator<'Com_FightOver', Outcome> {
     super.InitUI();
     Object.assign(this.ui, { maskClose: false, maskAlpha: 0, isFightOverSL: true });
     this.ui.m_back.onclick = () => {
-      SoundManager.Instance.playEffectByID(TAP_SOUND);
+      playSound('button');
       this.Show(false);
       this.row.goHome();
     };
     for (const [button, { opens }] of Object.entries(WAYS_UP))
       this.ui.child(button)!.onclick = () => {
-        SoundManager.Instance.playEffectByID(TAP_SOUND);
+        playSound('button');
         if (!hasScreen(opens)) return;
         // the artifacts open over the result
         if (button !== 'm_artifact') this.Show(false);
@@ -83,7 +80,7 @@ class ResultWindow extends BaseMediator<'Com_FightOver', Outcome> {
     const { mode, home, called, win, opened } = this.row;
     const { ui } = this;
     const won = outcome === WON;
-    SoundManager.Instance.playEffectByID(won ? WIN_SOUND : LOSS_SOUND);
+    playSound(won ? 'victory' : 'defeat');
     ui.c1.selectedIndex = won ? (win?.(ui, this.body) ?? VICTORY) : DEFEAT;
     const name = modeText(mode, 'result');
     ui.m_mode.textContent = `当前战斗：${name}`;

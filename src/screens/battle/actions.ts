@@ -15,7 +15,7 @@ import type { RowOf } from '../../config/store.ts';
 import { ease } from '../../platform/tween.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
-import { SoundManager } from '../../shell/SoundManager.ts';
+import { playSound } from '../../shell/SoundManager.ts';
 import type { BattleMode } from '../../state/battleModes.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { blow, run } from './blow.ts';
@@ -24,7 +24,6 @@ import { move, play, type Scene, wait } from './scenes.ts';
 import { giveBack, showPicture, showShot, take } from './views.ts';
 import { doPersonWound, goHome, isBlow, recoil } from './wounds.ts';
 
-const SOUND = { melee: 7, shot: 8, cast: 9 };
 /** in place of a picture's name */
 const NONE = '0';
 
@@ -144,7 +143,7 @@ function* strike(deed: Deed, people: People): Scene {
     speed,
     pace: pace(speed),
     swing() {
-      SoundManager.Instance.playEffectByID(SOUND.melee);
+      playSound('blade');
       showHits(deed, people);
     },
     land() {
@@ -157,7 +156,7 @@ function* strike(deed: Deed, people: People): Scene {
 function* shoot(deed: Deed, people: People): Scene {
   const { screen, place, skill, speed } = deed;
   const struck = people.filter(isBlow);
-  SoundManager.Instance.playEffectByID(SOUND.shot);
+  playSound('arrow');
   if (struck.length) recoil(cardOf(deed), isEnemy(place) ? -14 : 14);
   if (struck.length && skill.attackEffect !== NONE) {
     const ms = 200 / speed;
@@ -170,7 +169,7 @@ function* shoot(deed: Deed, people: People): Scene {
 
 function* cast(deed: Deed, people: People): Scene {
   const { screen, place, skill, speed } = deed;
-  SoundManager.Instance.playEffectByID(SOUND.cast);
+  playSound('spell');
   if (skill.attackEffect !== NONE) showPicture(screen, skill.attackEffect, place);
   yield move(cardOf(deed), { scale: 1.2 }, 100 / speed, ease.quadOut);
   yield move(cardOf(deed), { scale: 1 }, 50 / speed);

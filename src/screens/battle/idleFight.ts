@@ -4,7 +4,7 @@ import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { ease } from '../../platform/tween.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { PlayerPool } from '../../shell/PlayerPool.ts';
-import { SoundManager } from '../../shell/SoundManager.ts';
+import { playSound } from '../../shell/SoundManager.ts';
 import type { PlayerInfo } from '../../state/PlayerInfo.ts';
 import { addLine } from './battleLog.ts';
 import { blow, run } from './blow.ts';
@@ -15,7 +15,6 @@ import { doDmgEffect, flinch, showLife } from './wounds.ts';
 
 const LINES = 30;
 const RULE = '-'.repeat(34);
-const BLOW_SOUND = 7;
 const DAMAGE = 0;
 const OWN = 1;
 const ENEMY = 2;
@@ -96,7 +95,7 @@ export class IdleFight {
     const speed = GlobalVas.isFightSpeed ? 2 : 1;
     const pace = (ms: number) => Math.min(300, ms) / speed;
     const land = () => {
-      SoundManager.Instance.playEffectByID(BLOW_SOUND);
+      playSound('blade');
       this.doWound(target, attacker, speed);
       this.doFalseBattleLog(attacker, target);
       return true;

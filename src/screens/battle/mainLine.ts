@@ -15,7 +15,7 @@ import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { RedPointMgr } from '../../shell/RedPointMgr.ts';
 import { RedType } from '../../shell/RedType.ts';
-import { SoundManager } from '../../shell/SoundManager.ts';
+import { playSound } from '../../shell/SoundManager.ts';
 import { openBounties } from '../../shell/utils/jumps.ts';
 import { isBelow, isLocked } from '../../shell/utils/locks.ts';
 import { showWaitPanel } from '../../shell/WaitPanel.ts';
@@ -23,7 +23,6 @@ import { RES } from '../../state/itemBox.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { setRed } from '../../state/setRed.ts';
 
-const TAP_SOUND = 2;
 /** the longest time on the hook, in seconds, as the player's VIP level allows */
 const HOOK_TIME = 115;
 const TWELVE_HOURS = 12 * 3600;
@@ -57,16 +56,16 @@ export class MainLine {
     };
     ui.m_btn_boss.onclick = () => this.GuideFightBoss();
     ui.m_btn_reach.onclick = () => {
-      if (!this.canGetRewardArr.length) SoundManager.Instance.playEffectByID(TAP_SOUND);
+      if (!this.canGetRewardArr.length) playSound('button');
       this.GuideGetReachReward();
     };
     ui.m_btn_lineUp.onclick = () => {
-      SoundManager.Instance.playEffectByID(TAP_SOUND);
+      playSound('button');
       const lineUp = GlobalVas.BattleNewType.MAIN_FB;
       openScreen(NotificationIDs.ID_OpenPanelRoleSetFight, { type: 0, lineUp });
     };
     ui.m_btn_bounty.onclick = () => {
-      SoundManager.Instance.playEffectByID(TAP_SOUND);
+      playSound('button');
       if (!isLocked(BOUNTY, '悬赏功能') && openBounties()) showWaitPanel();
     };
   }

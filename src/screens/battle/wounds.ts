@@ -7,7 +7,7 @@ import {
 } from '../../../generated/protocol/Battle_pb.ts';
 import { fightersOf } from '../../battle/modes.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
-import { common } from '../../config/common.ts';
+import { textOf } from '../../config/common.ts';
 import { ease, stopTweens, tween } from '../../platform/tween.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import { pose } from '../../platform/ui/pose.ts';
@@ -112,9 +112,7 @@ function suffer(
   { text, style, feels }: Outcome,
 ): void {
   const card = screen.fightItemArr[fighter.fightIndex];
-  const told = text
-    .replace(/@\w+/, key => common.getChineseCNByKey(key))
-    .replace('{0}', String(effect?.effectValue));
+  const told = text.replace(/@\w+/, textOf).replace('{0}', String(effect?.effectValue));
   if (style === undefined) ShowFloatTip(card, told);
   else if (style === STATUS) showState(screen, fighter, action, told);
   else doDmgEffect(screen, fighter, style, told);

@@ -1,4 +1,4 @@
-import { common } from '../../config/common.ts';
+import { textOf } from '../../config/common.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
@@ -20,8 +20,8 @@ export abstract class ConfirmDialog extends BaseMediator<'Com_Info_Win_Confirm',
 
   InitUI(): void {
     super.InitUI();
-    this.ui.m_btn_ok.textContent = common.getChineseCNByKey('@Button_Title_OK');
-    this.ui.m_btn_cancel.textContent = common.getChineseCNByKey('@Button_Title_Cancel');
+    this.ui.m_btn_ok.textContent = textOf('@Button_Title_OK');
+    this.ui.m_btn_cancel.textContent = textOf('@Button_Title_Cancel');
     this.ui.m_btn_ok.onclick = () => this.confirm();
     this.ui.m_btn_cancel.onclick = () => this.UIBtnClose();
   }
@@ -29,7 +29,7 @@ export abstract class ConfirmDialog extends BaseMediator<'Com_Info_Win_Confirm',
   OnEnable(): void {
     const { title, text, single } = this.body;
     this.ui.m_c1.selectedIndex = single ? 0 : 1;
-    this.ui.m_frame.lab_title.textContent = title || common.getChineseCNByKey('@HintTitle');
+    this.ui.m_frame.lab_title.textContent = title || textOf('@HintTitle');
     this.ui.m_lab_desc.text = text;
   }
 

@@ -1,4 +1,4 @@
-import { common } from '../../config/common.ts';
+import { textOf } from '../../config/common.ts';
 import { storage } from '../../platform/page.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
@@ -26,7 +26,7 @@ export class DHelpMediator extends BaseMediator<'Com_bangzhu', [lines: string[],
     const [lines, isNotice] = this.body;
     const { m_c1, m_n0, m_n13, m_n15, m_n19 } = this.ui;
     m_c1.selectedIndex = isNotice ? NOTICE : HELP;
-    m_n0.lab_title.textContent = isNotice ? '公告' : common.getChineseCNByKey('@bangzhu');
+    m_n0.lab_title.textContent = isNotice ? '公告' : textOf('@bangzhu');
     const list = isNotice ? m_n15 : m_n13;
     list.fill(isNotice ? lines.slice(0, 1) : lines, (row, line) => {
       row.m_n1.text = line;

@@ -2,7 +2,7 @@
 import type { SkyLadderItemInfo } from '../../../generated/protocol/CsBattle_pb.ts';
 import { quickFight } from '../../battle/quickFight.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
-import { common } from '../../config/common.ts';
+import { textOf } from '../../config/common.ts';
 import { SQENDLESS_TOWER_CHOOSE_SKILL_C } from '../../net/requests/battles.ts';
 import {
   SQGUILD_DISSOLVE_C,
@@ -52,7 +52,6 @@ const ROBOT = 1;
 const IMPEACHMENT = 9;
 const GOLD = 1001;
 
-const textOf = common.getChineseCNByKey;
 export const goldName = () => ItemService.instance.GetItemIDName(GOLD) ?? '';
 const impeachmentCost = () => Number(ConfigProxy.instance.getGuildBaseValue(IMPEACHMENT)?.split('_')[2] ?? 0);
 

@@ -7,7 +7,7 @@ import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { GuidLeaderManager } from '../../shell/GuidLeaderManager.ts';
 import { myFacade, sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
-import { SoundManager } from '../../shell/SoundManager.ts';
+import { playSound } from '../../shell/SoundManager.ts';
 import { TimerManager } from '../../shell/TimerManager.ts';
 import { hideGuidMask, showGuidMask } from '../../shell/WaitPanel.ts';
 import { WindowEnumType } from '../../shell/WindowType.ts';
@@ -133,7 +133,7 @@ export class DGuidLeaderMediator extends BaseMediator<'GuideLayer'> {
     const deed = DEEDS.get(this.step.id);
     if (!deed || deed.when?.() === false) return;
     this.complete();
-    if (deed.sound) SoundManager.Instance.playEffectByID(deed.sound);
+    if (deed.sound) playSound(deed.sound);
     deed.act();
   }
 

@@ -15,6 +15,7 @@ import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { hasScreen } from '../../shell/hasScreen.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
+import type { Sound } from '../../shell/SoundManager.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { getWindowEx } from '../../shell/windows.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
@@ -23,7 +24,7 @@ import { MainPlayerData } from '../../state/MainPlayerData.ts';
 export interface Deed {
   /** otherwise a tap does nothing yet */
   when?(): boolean;
-  sound?: number;
+  sound?: Sound;
   act(): void;
 }
 
@@ -31,7 +32,7 @@ const tell = (note: string, body?: unknown) => () => {
   if (hasScreen(note)) sendNotification(note, body);
 };
 const lineUp = (number: number): Deed => ({
-  sound: 2,
+  sound: 'button',
   act: tell(NotificationIDs.ID_OpenPanelRoleSetFight, { type: 1, lineUp: number }),
 });
 /** An open window's list has something in it. */
@@ -74,19 +75,19 @@ const deeds: [steps: number[], Deed][] = [
   [[23], { act: tell(NotificationIDs.ID_OnLeaderToThirdCardEquAuto) }],
 
   // shop and artifacts
-  [[100, 242], { sound: 1, act: tell(NotificationIDs.ID_OpenMainCityPanelByFast) }],
+  [[100, 242], { sound: 'tick', act: tell(NotificationIDs.ID_OpenMainCityPanelByFast) }],
   [[101], { act: tell(screenNotes.PanelShopMainMediator.GETINIT) }],
   [
     [102],
     { when: lists('PanelShopMainMediator', 'list_normal'), act: tell(NotificationIDs.ID_OnLeaderToShopItem) },
   ],
   [[103], { act: tell(NotificationIDs.ID_OnLeaderToBuyShopItem) }],
-  [[113], { sound: 2, act: tell(NotificationIDs.ID_OpenPanelArtifact) }],
+  [[113], { sound: 'button', act: tell(NotificationIDs.ID_OpenPanelArtifact) }],
   [[114], { act: tell(NotificationIDs.ID_OnLeaderToSQGetReward) }],
   [[116], { act: tell(NotificationIDs.ID_OnLeaderToSQGoTo) }],
 
   // arena
-  [[222], { sound: 1, act: tell(NotificationIDs.ID_OpenPvpPanelByFast2) }],
+  [[222], { sound: 'tick', act: tell(NotificationIDs.ID_OpenPvpPanelByFast2) }],
   [
     [223],
     {
@@ -110,11 +111,11 @@ const deeds: [steps: number[], Deed][] = [
   ],
 
   // events, bounties, dungeons, guild
-  [[243], { sound: 1, act: tell(NotificationIDs.ID_OpenPanelTimeActivity) }],
+  [[243], { sound: 'tick', act: tell(NotificationIDs.ID_OpenPanelTimeActivity) }],
   [
     [262],
     {
-      sound: 2,
+      sound: 'button',
       act() {
         SQTASK_VOYAGE_LIST_READY_C.SendInfo();
         SQTASK_VOYAGE_LIST_START_C.SendInfo();
@@ -132,16 +133,16 @@ const deeds: [steps: number[], Deed][] = [
   ],
   [[264], { act: tell(NotificationIDs.ID_OnLeaderToExptionAuto) }],
   [[265], { act: tell(NotificationIDs.ID_OnLeaderToExptionSend) }],
-  [[282, 302], { sound: 1, act: tell(NotificationIDs.ID_OpenLiLianPanelByFast) }],
-  [[283], { sound: 2, act: tell(NotificationIDs.ID_OpenDailyFBPanel, 1) }],
+  [[282, 302], { sound: 'tick', act: tell(NotificationIDs.ID_OpenLiLianPanelByFast) }],
+  [[283], { sound: 'button', act: tell(NotificationIDs.ID_OpenDailyFBPanel, 1) }],
   [[284], { act: () => SQDAILY_FB_FIGHT_C.SendInfo(1) }],
-  [[303], { sound: 2, act: tell(NotificationIDs.ID_OpenTrailTowerPanel) }],
+  [[303], { sound: 'button', act: tell(NotificationIDs.ID_OpenTrailTowerPanel) }],
   [[304], lineUp(GlobalVas.BattleNewType.TRIAL_TOWER)],
   [
     [322],
     {
       when: () => !!MainPlayerData.NewGuildPlayerInfo,
-      sound: 1,
+      sound: 'tick',
       act: tell(NotificationIDs.ID_OpenGuildFBPanelByFast),
     },
   ],

@@ -1,9 +1,7 @@
 import type { LayoutName } from '../../platform/ui/component.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
-import { SoundManager } from '../../shell/SoundManager.ts';
+import { playSound } from '../../shell/SoundManager.ts';
 import { known } from '../../state/known.ts';
-
-const CLOSE_SOUND = 4;
 
 /** The windows that say what something is or what the player gets. They sound when they close, whatever closes them. */
 export abstract class InfoPopUp<N extends LayoutName, Body> extends BaseMediator<N, Body> {
@@ -18,6 +16,6 @@ export abstract class InfoPopUp<N extends LayoutName, Body> extends BaseMediator
   }
 
   OnDisable(): void {
-    SoundManager.Instance.playEffectByID(CLOSE_SOUND);
+    playSound('back');
   }
 }

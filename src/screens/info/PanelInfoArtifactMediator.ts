@@ -1,5 +1,5 @@
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
-import { common } from '../../config/common.ts';
+import { textOf } from '../../config/common.ts';
 import type { RowOf } from '../../config/store.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { replaceStr } from '../../shell/utils/text.ts';
@@ -15,7 +15,6 @@ interface Artifact {
   skill: RowOf<'artifactSkillUp'>;
 }
 
-const textOf = (key: string) => common.getChineseCNByKey(key);
 /** The ids of refine and skill levels begin with two digits for the artifact. */
 const levelIn = (id: number) => Number(String(id).slice(2));
 

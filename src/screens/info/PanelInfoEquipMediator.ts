@@ -1,5 +1,5 @@
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
-import { common } from '../../config/common.ts';
+import { textOf } from '../../config/common.ts';
 import type { RowOf } from '../../config/store.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { replaceStr } from '../../shell/utils/text.ts';
@@ -21,7 +21,7 @@ export class PanelInfoEquipMediator extends InfoPopUp<'Com_Info_Win_Equip_Info',
     EquipService.instance.setFrame(ui.comp_item, equip);
     showHead(ui, equip.name, EquipService.instance.getEquipCountById(equip.id));
     ui.lab_desc.textContent = equip.desc;
-    ui.comp_title_n1.textContent = common.getChineseCNByKey('@BaseAttributes');
+    ui.comp_title_n1.textContent = textOf('@BaseAttributes');
     fillAttributes(ui.list_attr, equip.attr);
     ui.c1.selectedIndex = equip.set ? 1 : 0;
     if (equip.set) this.showSuit(getEquSuitDataByID(equip.set));
@@ -32,11 +32,7 @@ export class PanelInfoEquipMediator extends InfoPopUp<'Com_Info_Win_Equip_Info',
     this.ui.comp_title_n2.textContent = suit?.name ?? '';
     this.ui.list_suit.fill(suit?.attr ?? [], (line, attribute, i) => {
       line.lab_attr.textContent = attrText({ ...attribute, attrAbs: 2 });
-      line.lab_desc.textContent = replaceStr(
-        common.getChineseCNByKey('@equipSuitActivate'),
-        suit?.desc,
-        pieces[i],
-      );
+      line.lab_desc.textContent = replaceStr(textOf('@equipSuitActivate'), suit?.desc, pieces[i]);
     });
   }
 }

@@ -1,5 +1,5 @@
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
-import { common } from '../../config/common.ts';
+import { textOf } from '../../config/common.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { setFrameItemBoxData } from '../../shell/utils/frames.ts';
@@ -30,7 +30,7 @@ function item(id: number): Thing | undefined {
 function hero(id: number): Thing | undefined {
   const row = getCardDataByID(id);
   if (!row) return undefined;
-  const desc = replaceStr(common.getChineseCNByKey('@CanSummonCard'), row.name);
+  const desc = replaceStr(textOf('@CanSummonCard'), row.name);
   return { name: row.name, desc, owned: Object.values(held.cards).filter(card => card.defId === id).length };
 }
 

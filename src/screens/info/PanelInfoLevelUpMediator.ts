@@ -1,15 +1,13 @@
 import { shownBattle } from '../../battle/modes.ts';
 import { battleOf } from '../../battle/replay/FightDataManager.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
-import { common } from '../../config/common.ts';
+import { textOf } from '../../config/common.ts';
 import { EventMgr, EventType } from '../../shell/EventMgr.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { modeNumbers } from '../../state/battleModes.ts';
 import { NativeService } from '../../state/NativeService.ts';
 import { InfoPopUp } from './InfoPopUp.ts';
 import { celebrate, fillRewards } from './rewardList.ts';
-
-const textOf = (key: string) => common.getChineseCNByKey(key);
 
 const isWatching = () => modeNumbers.some(mode => mode === shownBattle() && battleOf(mode));
 

@@ -1,5 +1,5 @@
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
-import { common } from '../../config/common.ts';
+import { textOf } from '../../config/common.ts';
 import type { RowOf } from '../../config/store.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { RuneService } from '../../state/RuneService.ts';
@@ -23,7 +23,7 @@ export class PanelInfoRuneMediator extends InfoPopUp<'Com_Info_Win_Rune_Info', R
     RuneService.instance.setFrame(ui.comp_item, rune);
     showHead(ui, rune.name, RuneService.instance.getRuneByDefId(rune.id).length);
     ui.c1.selectedIndex = 0;
-    ui.comp_title_n1.textContent = common.getChineseCNByKey('@BaseAttributes');
+    ui.comp_title_n1.textContent = textOf('@BaseAttributes');
     const skills = rune.skillNum ? `，以及${rune.skillNum}个技能` : '';
     ui.lab_desc.textContent = `随机带有其中${rune.attrNum}条属性${skills}。`;
     fillAttributes(ui.list_attr, rune.attrPool, '：最高');

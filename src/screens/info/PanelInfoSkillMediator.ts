@@ -1,5 +1,5 @@
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
-import { common } from '../../config/common.ts';
+import { textOf } from '../../config/common.ts';
 import type { RowOf } from '../../config/store.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { setFrameSkillData } from '../../shell/utils/frames.ts';
@@ -9,7 +9,6 @@ import { InfoPopUp } from './InfoPopUp.ts';
 type Skill = RowOf<'skills'>;
 
 const { getNewSkillsDataById, getBuffBaseData } = ConfigProxy.instance;
-const textOf = (key: string) => common.getChineseCNByKey(key);
 
 /** of the window's page switch; the layout gives each its height */
 const PLAIN = 0;

@@ -1,4 +1,4 @@
-import { common } from '../../config/common.ts';
+import { textOf } from '../../config/common.ts';
 import type { RowOf } from '../../config/store.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
@@ -16,11 +16,11 @@ const MAIN_LINE = 1;
 const KINDS: Record<number, { name(): string; progress(): number | undefined }> = {
   [MAIN_LINE]: { name: () => '主线副本', progress: () => MainPlayerData.mainFBInfo?.highFbId },
   3: {
-    name: () => common.getChineseCNByKey('@LineUpIndex_2'),
+    name: () => textOf('@LineUpIndex_2'),
     progress: () => MainPlayerData.trailTowerInfo?.highFbId,
   },
   4: {
-    name: () => common.getChineseCNByKey('@LineUpIndex_3'),
+    name: () => textOf('@LineUpIndex_3'),
     progress: () => MainPlayerData.endLessTowerInfo?.dayHighTowerId,
   },
 };

@@ -1,5 +1,5 @@
-import { common } from '../../config/common.ts';
-import { SoundManager } from '../../shell/SoundManager.ts';
+import { textOf } from '../../config/common.ts';
+import { playSound } from '../../shell/SoundManager.ts';
 import { InfoPopUp } from './InfoPopUp.ts';
 import { celebrate, countOf, fillRewards, type Reward } from './rewardList.ts';
 
@@ -7,7 +7,6 @@ import { celebrate, countOf, fillRewards, type Reward } from './rewardList.ts';
 export const RECEIVED = 0;
 export const PREVIEW = 1;
 
-const OPEN_SOUND = 2;
 const COLUMNS = 6;
 const LINE = 122;
 const EMPTY = 112;
@@ -22,7 +21,7 @@ export abstract class RewardsWindow extends InfoPopUp<'Com_Info_Win_Rewards', Re
   InitUI(): void {
     super.InitUI();
     this.ui.c1.selectedIndex = this.page;
-    this.ui.lab_notice.textContent = common.getChineseCNByKey('@ClickEmptyToClose');
+    this.ui.lab_notice.textContent = textOf('@ClickEmptyToClose');
   }
 
   OnEnable(): void {
@@ -35,6 +34,6 @@ export abstract class RewardsWindow extends InfoPopUp<'Com_Info_Win_Rewards', Re
     fillRewards(list, rewards);
     if (this.page !== RECEIVED) return;
     celebrate(list);
-    SoundManager.Instance.playEffectByID(OPEN_SOUND);
+    playSound('button');
   }
 }

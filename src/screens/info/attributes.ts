@@ -1,4 +1,4 @@
-import { common } from '../../config/common.ts';
+import { textOf } from '../../config/common.ts';
 import type { AttrKindEntry } from '../../config/parse.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import type { List } from '../../platform/ui/list.ts';
@@ -9,7 +9,7 @@ const RATE = 2;
 /** "攻击：120"; a rate is written in tenths of a percent. */
 export function attrText({ attrType, attrAbs, attrValue }: AttrKindEntry, between = '：'): string {
   const value = attrAbs === RATE ? `${attrValue / 10}%` : attrValue;
-  return common.getChineseCNByKey(`@Attr_${attrType}`) + between + value;
+  return textOf(`@Attr_${attrType}`) + between + value;
 }
 
 export function fillAttributes(

@@ -3,8 +3,7 @@ import { SQCreatePlayer } from '../../net/requests/login.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { GlobalUtils } from '../../shell/GlobalUtils.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
-import { SoundManager } from '../../shell/SoundManager.ts';
-import { TipManager } from '../../shell/TipManager.ts';
+import { refuse } from './refuse.ts';
 
 const LADY = 2;
 const ROLES = [
@@ -13,7 +12,6 @@ const ROLES = [
 ];
 /** the name table has so many rows, without a gap */
 const NAMES = 100;
-const RED = 10621458;
 
 const oneTo = (count: number) => Math.floor(Math.random() * count) + 1;
 
@@ -84,14 +82,9 @@ export class DZhiYeMediator extends BaseMediator<'Com_xuanzezhiye'> {
 
   private confirm(): void {
     const name = this.ui.m_n37.value.trim();
-    if (GlobalUtils.getRestrict(name)) return this.refuse('角色名字含敏感字汇，请重新输入');
-    if (!name) return this.refuse('名字不能为空！');
+    if (GlobalUtils.getRestrict(name)) return refuse('角色名字含敏感字汇，请重新输入');
+    if (!name) return refuse('名字不能为空！');
     SQCreatePlayer.SendInfo(this.selectID, name);
     GlobalUtils.showWaitPanel();
-  }
-
-  private refuse(text: string): void {
-    SoundManager.Instance.playEffect('wav_error');
-    TipManager.Instance.ShowFixTip(text, RED);
   }
 }

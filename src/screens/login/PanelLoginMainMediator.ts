@@ -1,4 +1,4 @@
-import { common } from '../../config/common.ts';
+import { textOf } from '../../config/common.ts';
 import { SQLogin } from '../../net/requests/login.ts';
 import { SocketManager } from '../../net/SocketManager.ts';
 import { native } from '../../platform/native.ts';
@@ -9,17 +9,16 @@ import { GlobalUtils } from '../../shell/GlobalUtils.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
-import { SoundManager } from '../../shell/SoundManager.ts';
+import { playSound } from '../../shell/SoundManager.ts';
 import { TipManager } from '../../shell/TipManager.ts';
 import { WindowEnumType } from '../../shell/WindowType.ts';
 import { loginState } from '../../state/loginState.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { NativeService } from '../../state/NativeService.ts';
 import { agreeToAll, recallAgreements } from './agreements.ts';
+import { refuse } from './refuse.ts';
 import { chooseServer, isApp, mayEnter, type PlayerServers, takePlayerServers } from './servers.ts';
 
-const TAP_SOUND = 2;
-const RED = 10621458;
 const NEVER = '2';
 
 /** Where the player chooses a server, enters an account, agrees to the legal texts and starts the game. */
@@ -143,7 +142,7 @@ export class PanelLoginMainMediator extends BaseMediator<'Login_Win_Main'> {
   }
 
   private openServerList(): void {
-    SoundManager.Instance.playEffectByID(TAP_SOUND);
+    playSound('button');
     if (loginState.currentSelectID) sendNotification(NotificationIDs.ID_OpenPanelLoginServer);
     else sendNotification(NotificationIDs.ID_ErrorCode, '请求服务器数据中，请稍后');
   }
@@ -152,8 +151,8 @@ export class PanelLoginMainMediator extends BaseMediator<'Login_Win_Main'> {
     const { fnx_uid, fnx_IsHeFa } = GlobalVas;
     const isKnown = !isApp() || (fnx_uid && fnx_IsHeFa && this.isCanLogin);
     // the publishing platform names neither a server nor an account to a stranger
-    if (isKnown && !loginState.currentSelectName) return this.refuse('@selectfuwuqi');
-    if (isKnown && !this.ui.comp_input_account.input_box.value) return this.refuse('@userNameNull');
+    if (isKnown && !loginState.currentSelectName) return refuse(textOf('@selectfuwuqi'));
+    if (isKnown && !this.ui.comp_input_account.input_box.value) return refuse(textOf('@userNameNull'));
     const { isAgreeUserNote, isAgreePrivacy } = NativeService.instance;
     if (!isAgreeUserNote) return TipManager.Instance.ShowFixTip('请阅读并同意用户协议!');
     if (!isAgreePrivacy) return TipManager.Instance.ShowFixTip('请阅读并同意隐私政策!');
@@ -165,11 +164,6 @@ export class PanelLoginMainMediator extends BaseMediator<'Login_Win_Main'> {
     SocketManager.connectServer(loginState.currentSelectIP, loginState.currentSelectPort);
     GlobalUtils.showWaitPanel();
     GamePrecedure.Instance.setTick();
-  }
-
-  private refuse(text: string): void {
-    SoundManager.Instance.playEffect('wav_error');
-    TipManager.Instance.ShowFixTip(common.getChineseCNByKey(text), RED);
   }
 
   private login(): void {

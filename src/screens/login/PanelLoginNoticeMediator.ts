@@ -1,10 +1,8 @@
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
-import { SoundManager } from '../../shell/SoundManager.ts';
+import { playSound } from '../../shell/SoundManager.ts';
 import type { Agreement } from './agreements.ts';
-
-const SOUND = 4;
 
 /** Leads a player to the legal texts on his first visit. He agrees there or on the login screen, not here. */
 export class PanelLoginNoticeMediator extends BaseMediator<'Login_Win_Notice'> {
@@ -20,7 +18,7 @@ export class PanelLoginNoticeMediator extends BaseMediator<'Login_Win_Notice'> {
   }
 
   private read(type: Agreement): void {
-    SoundManager.Instance.playEffectByID(SOUND);
+    playSound('back');
     sendNotification(NotificationIDs.ID_OpenPanelLoginAgree, { type });
   }
 }

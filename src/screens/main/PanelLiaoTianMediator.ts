@@ -3,7 +3,7 @@ import { onDrag } from '../../platform/ui/drag.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { openScreen } from '../../shell/hasScreen.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
-import { SoundManager } from '../../shell/SoundManager.ts';
+import { playSound } from '../../shell/SoundManager.ts';
 import { WindowEnumType, WindowType } from '../../shell/WindowType.ts';
 import { ChatManager } from '../../state/ChatManager.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
@@ -38,7 +38,7 @@ export class PanelLiaoTianMediator extends BaseMediator<'Com_Com_btn_LiaoTian'> 
     super.InitUI();
     const { ui } = this;
     ui.onclick = () => {
-      SoundManager.Instance.playEffectByID(2);
+      playSound('button');
       openScreen(NotificationIDs.ID_OpenChatPanel);
     };
     let grip = { x: 0, y: 0 };

@@ -4,7 +4,7 @@ import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { openScreen } from '../../shell/hasScreen.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { RedType } from '../../shell/RedType.ts';
-import { SoundManager } from '../../shell/SoundManager.ts';
+import { playSound, type Sound } from '../../shell/SoundManager.ts';
 import { hasRewardCanBuy } from '../../shell/utils/items.ts';
 import { isBelow } from '../../shell/utils/locks.ts';
 import { WindowEnumType } from '../../shell/WindowType.ts';
@@ -12,7 +12,7 @@ import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { type Dots, isLit } from './dots.ts';
 
 interface Entry {
-  sound: number;
+  sound: Sound;
   opens: string;
   body?: unknown;
   dots: Dots;
@@ -21,12 +21,12 @@ interface Entry {
 /** What an icon leads to, by the column `sort` of the activity table. */
 const ENTRIES: Record<number, Entry> = {
   1: {
-    sound: 1,
+    sound: 'tick',
     opens: NotificationIDs.ID_OpenPanelRecharge,
     dots: [RedType.RED_MONTH_CARD, RedType.RED_FUND],
   },
   2: {
-    sound: 1,
+    sound: 'tick',
     opens: NotificationIDs.ID_OpenPanelFuLi,
     dots: [
       RedType.RED_ACTIVITY_202,
@@ -39,7 +39,7 @@ const ENTRIES: Record<number, Entry> = {
     ],
   },
   3: {
-    sound: 1,
+    sound: 'tick',
     opens: NotificationIDs.ID_OpenPanelTimeActivity,
     dots: [
       RedType.RED_ACTIVITY_203,
@@ -52,20 +52,28 @@ const ENTRIES: Record<number, Entry> = {
     ],
   },
   4: {
-    sound: 2,
+    sound: 'button',
     opens: NotificationIDs.ID_OpenPanelNewFirstRechargeActivity,
     dots: [RedType.RED_ACTIVITY_313],
   },
   5: {
-    sound: 2,
+    sound: 'button',
     opens: NotificationIDs.ID_OpenPanelSevenPanel,
     body: { type: 1 },
     dots: [RedType.RED_ACTIVITY_102],
   },
-  6: { sound: 2, opens: NotificationIDs.ID_OpenPanelEightLoginPanel, dots: [RedType.RED_ACTIVITY_101] },
-  7: { sound: 2, opens: NotificationIDs.ID_OpenPanelOnlineTimePanel, dots: [RedType.RED_ACTIVITY_103] },
+  6: {
+    sound: 'button',
+    opens: NotificationIDs.ID_OpenPanelEightLoginPanel,
+    dots: [RedType.RED_ACTIVITY_101],
+  },
+  7: {
+    sound: 'button',
+    opens: NotificationIDs.ID_OpenPanelOnlineTimePanel,
+    dots: [RedType.RED_ACTIVITY_103],
+  },
   8: {
-    sound: 2,
+    sound: 'button',
     opens: NotificationIDs.ID_OpenPanelSevenPanel,
     body: { type: 2 },
     dots: [RedType.RED_ACTIVITY_210],
@@ -116,7 +124,7 @@ export class PanelMainActivityMediator extends BaseMediator<'Com_Comp_User_Activ
 
   private go(sort: number): void {
     const { sound, opens, body } = ENTRIES[sort];
-    SoundManager.Instance.playEffectByID(sound);
+    playSound(sound);
     openScreen(opens, body);
   }
 

@@ -10,7 +10,7 @@ import { GuidLeaderManager } from '../../shell/GuidLeaderManager.ts';
 import { openScreen } from '../../shell/hasScreen.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
-import { SoundManager } from '../../shell/SoundManager.ts';
+import { playSound, SoundManager } from '../../shell/SoundManager.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { isLocked } from '../../shell/utils/locks.ts';
 import { WindowEnumType } from '../../shell/WindowType.ts';
@@ -50,7 +50,7 @@ export class PanelMainCityMediator extends BaseMediator<'Com_main_win'> {
     m_loader_bg.url = 'maincityback';
     for (const [name, go] of entries(ways)) {
       town[name].onclick = () => {
-        SoundManager.Instance.playEffectByID(2);
+        playSound('button');
         go();
       };
     }

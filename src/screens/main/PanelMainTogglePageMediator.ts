@@ -7,7 +7,7 @@ import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { RedPointMgr } from '../../shell/RedPointMgr.ts';
 import { RedType } from '../../shell/RedType.ts';
-import { SoundManager } from '../../shell/SoundManager.ts';
+import { playSound } from '../../shell/SoundManager.ts';
 import { isLocked } from '../../shell/utils/locks.ts';
 import { WindowEnumType } from '../../shell/WindowType.ts';
 import { CloseAllWindowEx } from '../../shell/windows.ts';
@@ -133,7 +133,7 @@ export class PanelMainTogglePageMediator extends BaseMediator<'Com_Comp_Toggle_M
   }
 
   private tap(index: number): void {
-    SoundManager.Instance.playEffectByID(1);
+    playSound('tick');
     if (index !== this.m_index) this.goTo(index);
     else if (index === CITY) {
       closeEvents();

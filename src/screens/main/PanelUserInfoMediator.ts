@@ -1,4 +1,4 @@
-import { common } from '../../config/common.ts';
+import { textOf } from '../../config/common.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { GlobalUtils } from '../../shell/GlobalUtils.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
@@ -38,7 +38,7 @@ export class PanelUserInfoMediator extends BaseMediator<'Com_User_Win_Info'> {
       GlobalUtils.SetUserInfoData(this.ui.m_n46, { name, level, vip, power });
     }
     this.ui.m_lab_id.textContent = `UID：${PlayerId}`;
-    this.ui.m_lab_guild.textContent = `${common.getChineseCNByKey('@Guild')}：${guild?.name || '无'}`;
+    this.ui.m_lab_guild.textContent = `${textOf('@Guild')}：${guild?.name || '无'}`;
     for (const name of Object.keys(SWITCHES) as Switch[]) this.showSwitch(name);
   }
 

@@ -1,4 +1,4 @@
-import { common } from '../../config/common.ts';
+import { textOf } from '../../config/common.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { RedType } from '../../shell/RedType.ts';
 import { isBelow, isLocked } from '../../shell/utils/locks.ts';
@@ -83,7 +83,7 @@ export const pages: Page[] = [
     icon: 'nav_guild',
     opens: NotificationIDs.ID_OpenPanelGuildMain,
     feature: 12,
-    named: () => `${common.getChineseCNByKey('@Guild')}系统`,
+    named: () => `${textOf('@Guild')}系统`,
     // the dots wait longer than the guild itself
     dots: [[() => isBelow(18), RedType.RED_GUILD_DONATE, RedType.RED_GUILD_FB, RedType.RED_GUILD_SKILL]],
   },

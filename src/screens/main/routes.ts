@@ -1,5 +1,5 @@
 import { FightDataManager } from '../../battle/replay/FightDataManager.ts';
-import { common } from '../../config/common.ts';
+import { textOf } from '../../config/common.ts';
 import { SQPLANES_GET_INFO_C } from '../../net/requests/battles.ts';
 import { SQZELQA_CS_SKYLADDER_RANKING_LIST_C } from '../../net/requests/pvp.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
@@ -66,12 +66,12 @@ export const behindHub: Record<string, Place> = {
   [IDs.ID_OpenRiChangPanelByFast]: { hub: PVE, go: open(IDs.ID_OpenDailyFBPanel) },
   [IDs.ID_OpenTrailTowerPanelByFast]: {
     hub: PVE,
-    locked: () => isLocked(11, common.getChineseCNByKey('@LineUpIndex_2')),
+    locked: () => isLocked(11, textOf('@LineUpIndex_2')),
     go: open(IDs.ID_OpenTrailTowerPanel),
   },
   [IDs.ID_OpenEndlessTowerPanelByFast]: {
     hub: PVE,
-    locked: () => isLocked(14, common.getChineseCNByKey('@LineUpIndex_3')),
+    locked: () => isLocked(14, textOf('@LineUpIndex_3')),
     go: open(IDs.ID_OpenEndlessFBPanel),
   },
   [IDs.ID_OpenBloodPanelByFast]: { hub: PVE, locked: () => isLocked(20, '血脉副本'), go: openBlood },

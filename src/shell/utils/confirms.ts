@@ -1,10 +1,10 @@
-import { common } from '../../config/common.ts';
+import { textOf } from '../../config/common.ts';
 import { GlobalVas } from '../GlobalVas.ts';
 import { sendNotification } from '../myFacade.ts';
 import { NotificationIDs } from '../NotificationIDs.ts';
 
 const { Single, Double } = GlobalVas.ConfirmStyleType;
-const titled = (title?: string) => title || common.getChineseCNByKey('@HintTitle');
+const titled = (title?: string) => title || textOf('@HintTitle');
 
 /** A notice with one button. */
 export function showSingleInfoConfirm(text: string, title?: string): void {

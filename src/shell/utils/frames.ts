@@ -1,7 +1,7 @@
 import type { RewardItem } from '../../../generated/protocol/Reward_pb.ts';
 import type { RuneInfo } from '../../../generated/protocol/Rune_pb.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
-import { common } from '../../config/common.ts';
+import { textOf } from '../../config/common.ts';
 import type { ItemEntry } from '../../config/parse.ts';
 import type { Component, Ui } from '../../platform/ui/component.ts';
 import type { Pic, RichText } from '../../platform/ui/elements.ts';
@@ -11,14 +11,11 @@ import { grade, RES } from '../../state/itemBox.ts';
 import { GlobalVas } from '../GlobalVas.ts';
 import { sendNotification } from '../myFacade.ts';
 import { NotificationIDs } from '../NotificationIDs.ts';
-import { SoundManager } from '../SoundManager.ts';
+import { playSound } from '../SoundManager.ts';
 import { showSingleInfoConfirm } from './confirms.ts';
 import { getOwnedCount } from './items.ts';
 import { setPortrait } from './portrait.ts';
 import { getNumberStr, replaceStr, setTextLineStyle } from './text.ts';
-
-const TAP_SOUND = 2;
-const textOf = (key: string) => common.getChineseCNByKey(key);
 
 type ItemBox = Ui<'Comp_Frame_Item_Box'>;
 
@@ -85,7 +82,7 @@ export function showItemTips(type: number, id: number): void {
     [GlobalVas.ItemType_6]: [ID_OpenPanelInfoItem, [type, id]],
   };
   if (!windows[type]) return;
-  SoundManager.Instance.playEffectByID(TAP_SOUND);
+  playSound('button');
   sendNotification(...windows[type]);
 }
 

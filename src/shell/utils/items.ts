@@ -1,7 +1,7 @@
 import type { HPPushRechargeRight_RechargeRightData } from '../../../generated/protocol/Player_pb.ts';
 import type { OPShopInfoRet } from '../../../generated/protocol/Shop_pb.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
-import { common } from '../../config/common.ts';
+import { textOf } from '../../config/common.ts';
 import type { ItemEntry } from '../../config/parse.ts';
 import { GUILD_AMOUNTS, PLAYER_AMOUNTS } from '../../state/amounts.ts';
 import { held } from '../../state/held.ts';
@@ -43,7 +43,7 @@ export function checkEnough(cost: ItemEntry, showTip = false): boolean {
   const enough = (getOwnedCount(cost) ?? -1) >= cost.itemCount;
   if (!enough && showTip) {
     const name = PURSES[cost.itemType]?.name(cost.itemId) ?? '';
-    showSingleInfoConfirm(replaceStr(common.getChineseCNByKey('@NotEnough'), name));
+    showSingleInfoConfirm(replaceStr(textOf('@NotEnough'), name));
   }
   return enough;
 }

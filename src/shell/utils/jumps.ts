@@ -1,5 +1,5 @@
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
-import { common } from '../../config/common.ts';
+import { textOf } from '../../config/common.ts';
 import {
   SQTASK_VOYAGE_LIST_FINISH_C,
   SQTASK_VOYAGE_LIST_READY_C,
@@ -12,7 +12,7 @@ import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { hasScreen, openScreen } from '../hasScreen.ts';
 import { sendNotification } from '../myFacade.ts';
 import { NotificationIDs as IDs } from '../NotificationIDs.ts';
-import { SoundManager } from '../SoundManager.ts';
+import { playSound } from '../SoundManager.ts';
 import { screenNotes } from '../screenNotes.ts';
 import { showSingleInfoConfirm } from './confirms.ts';
 import { isLocked } from './locks.ts';
@@ -53,11 +53,11 @@ const askAndOpen = (request: { SendInfo(): void }, name: string) => () => {
 
 const openGuildPage = (page: number) => () => {
   if (inGuild()) sendNotification(OPENGUILDPAGE, page);
-  else refuse(`您还未加入${common.getChineseCNByKey('@Guild')}`);
+  else refuse(`您还未加入${textOf('@Guild')}`);
 };
 
 function joinGuild(): void {
-  if (inGuild()) refuse(`您已经加入了${common.getChineseCNByKey('@Guild')}`);
+  if (inGuild()) refuse(`您已经加入了${textOf('@Guild')}`);
   else sendNotification(OPENGUILDPAGE);
 }
 
@@ -73,7 +73,7 @@ export function openBounties(): boolean {
 }
 
 function openHeroHall(): void {
-  SoundManager.Instance.playEffectByID(2);
+  playSound('button');
   openScreen(IDs.ID_OpenPanelRoleShrine);
 }
 

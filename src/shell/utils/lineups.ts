@@ -1,6 +1,6 @@
 import type { LineUpInfo, LineUpInfo_LineUpRole } from '../../../generated/protocol/Player_pb.ts';
 import type { TaskBaseInfo, TaskData } from '../../../generated/protocol/Task_pb.ts';
-import { common } from '../../config/common.ts';
+import { textOf } from '../../config/common.ts';
 import { SQSET_LINE_UP_C } from '../../net/requests/login.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { sendNotification } from '../myFacade.ts';
@@ -41,10 +41,10 @@ export function removeAllLineUpByServerId(id: string): void {
   }
   if (!left.length && !needed.length) return;
   const names = (indexes: number[]) =>
-    `【${indexes.map(index => common.getChineseCNByKey(`@LineUpIndex_${index}`)).join('、')}】`;
+    `【${indexes.map(index => textOf(`@LineUpIndex_${index}`)).join('、')}】`;
   showSingleInfoConfirm(
     (left.length ? `已在${names(left)}阵容中下阵。\n` : '') +
-      (needed.length ? replaceStr(common.getChineseCNByKey('@RemoveLineUpError'), names(needed)) : ''),
+      (needed.length ? replaceStr(textOf('@RemoveLineUpError'), names(needed)) : ''),
   );
 }
 

@@ -134,7 +134,7 @@ export function getServerList(token: string, page: number, size: number): void {
 export function getPlayServerList(token: string): void {
   void ask('getPlayServerList', { token, type: 1 }, (code, _, data) => {
     if (code === 0 && data) sendNotification(NotificationIDs.ID_OpenSdkGetPlayerSerList, data);
-    else TipManager.Instance.ShowFixTip('获取服务器列表失败！', 0xa21212);
+    else TipManager.Instance.ShowFixTip('获取服务器列表失败！');
   });
 }
 

@@ -1,4 +1,4 @@
-import { common } from '../../config/common.ts';
+import { textOf } from '../../config/common.ts';
 
 const WAN = 10_000;
 const YI = 100_000_000;
@@ -17,7 +17,7 @@ export function replaceStrByArray(template: string, values: readonly unknown[] =
 
 export { plain } from '../../platform/ui/markup.ts';
 
-const wan = (count: number | string) => count + common.getChineseCNByKey('@wan');
+const wan = (count: number | string) => count + textOf('@wan');
 /** 1.50 is 1.5 and 1.00 is 1. */
 const withoutZeros = (decimal: string) => String(Number(decimal));
 
@@ -30,7 +30,7 @@ export function getNumberStr(value: number | bigint | string, decimals = 0): str
   let count = (v / unit).toFixed(decimals);
   if (!decimals) count = String(Math.floor(v / unit));
   else if (decimals < 3 || v % unit === 0) count = withoutZeros(count);
-  return count + common.getChineseCNByKey(name);
+  return count + textOf(name);
 }
 
 /** For powers: one decimal up to 10万, from there on rounded up. */

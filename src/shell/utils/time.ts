@@ -1,4 +1,4 @@
-import { common } from '../../config/common.ts';
+import { textOf } from '../../config/common.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { GamePrecedure } from '../GamePrecedure.ts';
 import { FillZero } from './text.ts';
@@ -24,7 +24,7 @@ export function ConvertSecondsCN(seconds: number): string {
     [minutes(seconds), '@Minute'],
     [seconds % MINUTE, '@Second'],
   ] as const;
-  return parts.map(([count, unit]) => (count > 0 ? count + common.getChineseCNByKey(unit) : '')).join('');
+  return parts.map(([count, unit]) => (count > 0 ? count + textOf(unit) : '')).join('');
 }
 
 /** 25小时0分钟 */
