@@ -91,6 +91,7 @@ test('quick fights are free at first, then cost more each time, and end', async 
 
 test('time brings spoils, up to a limit, and they can be had once', async () => {
   const player = await veteran('2_machao');
+  player.mainFb.onHookAwardTime = 0;
   const wait = async (seconds: number) => {
     player.mainFb.lastOnHookTime = BigInt(now() - seconds);
     await settled();

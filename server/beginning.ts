@@ -24,6 +24,8 @@ const PLACES = [2, 4, 7, 9];
 const GEAR = { grade: 1, count: 6 };
 
 const DAY = 86_400;
+/** in seconds: the guide shows the chest of the idle fight, so it is not empty */
+const IN_CHEST = 1800;
 
 const WELCOME = { MailId: 52, gifts: '元宝200 铜钱2万 招募令3' };
 /** Leads into the first battle. 500 begins with a recruitment, for which the client has no screen yet. */
@@ -35,6 +37,8 @@ export function beginning(player: Player, role: number, name: string): void {
   player.info.name = name;
   give(player, getItemArrFromCostOrDrop(named()(GIFTS)));
   for (const { id } of rowsOf('equipment')) if (id % 100 === GEAR.grade) player.bag[id] = GEAR.count;
+
+  player.mainFb.onHookAwardTime = IN_CHEST;
 
   const Roles = Object.keys(player.heroes).map((RoleId, i) => ({ RoleId, Pos: PLACES[i] }));
   setLineUp(player, create(LineUpInfoSchema, { Index: 1, Type: 1, Roles }));

@@ -1,13 +1,14 @@
 /**
  * From a player's request to the record that his client shows:
  *
- *   challenge        who fights, with what wounds, for what prize
- *    ├ ownTeam, entrants
- *    └ fight         the record
- *       └ Battle     rounds, turns, and who acts by himself
- *          ├ Deeds   what skills and buffs do
- *          │  └ targets.ts   whom they reach
- *          └ Recorder        what the client is told of it
+ *   challenge      with which team, which wounds, for which prize
+ *    ├ ownTeam     the player's heroes
+ *    ├ entrants    everybody else
+ *    └ fight       the record
+ *       └ Battle   rounds, turns, and who acts by himself
+ *          ├ Deeds      what skills and buffs do
+ *          │  └ targets whom they reach
+ *          └ Recorder   what the client is told
  */
 import type { MessageInitShape } from '@bufbuild/protobuf';
 import { type BattleInfoSchema, battleType as Type } from '../../generated/protocol/Battle_pb.ts';
