@@ -9,7 +9,7 @@ import { GlobalVas } from './shell/GlobalVas.ts';
 import { sendNotification } from './shell/myFacade.ts';
 import { NotificationIDs } from './shell/NotificationIDs.ts';
 import { CloseAllWindowEx } from './shell/windows.ts';
-import { type BattleMode, modeNumbers } from './state/battleModes.ts';
+import { type BattleMode, IDLE, modeNumbers } from './state/battleModes.ts';
 
 const MAIN_LINE = 2;
 
@@ -35,7 +35,7 @@ async function scriptTimes(frames: number): Promise<number[]> {
 
 /** … while the battle screen passes its time. */
 export function idleFight(frames: number): Promise<number[]> {
-  sendNotification(NotificationIDs.ID_OpenFight, 1);
+  sendNotification(NotificationIDs.ID_OpenFight, IDLE);
   return scriptTimes(frames);
 }
 

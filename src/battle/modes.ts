@@ -1,8 +1,9 @@
 import type { Mediator } from '../platform/facade.ts';
+import type { Handlers } from '../shell/BaseMediator.ts';
 import { GamePrecedure, type ReplayFlag } from '../shell/GamePrecedure.ts';
 import { myFacade } from '../shell/myFacade.ts';
 import { NotificationIDs } from '../shell/NotificationIDs.ts';
-import { type BattleMode, battleModes, endingOf } from '../state/battleModes.ts';
+import { type BattleMode, battleModes, endingOf, modeNumbers, type ShownMode } from '../state/battleModes.ts';
 import { MainPlayerData } from '../state/MainPlayerData.ts';
 
 type PerMode =
@@ -16,6 +17,10 @@ type PerMode =
 export const noteOf = (note: PerMode, mode: BattleMode) =>
   NotificationIDs[`${note}${battleModes[mode].word}`];
 
+/** A handler for a note, whatever mode it comes from. */
+export const ofEachMode = <Body>(note: PerMode, handle: (mode: BattleMode, body: Body) => void): Handlers =>
+  Object.fromEntries(modeNumbers.map(mode => [noteOf(note, mode), (body: Body) => handle(mode, body)]));
+
 export const flagOf = (mode: BattleMode): ReplayFlag => `_update${battleModes[mode].word}Battle`;
 export const driverOf = (mode: BattleMode) => GamePrecedure.Instance.drivers[flagOf(mode)];
 
@@ -24,9 +29,9 @@ export const fightersOf = (mode: BattleMode) => MainPlayerData[`fightPlayerArr${
 export const logOf = (mode: BattleMode) => MainPlayerData[`fightLogArr${endingOf(mode)}`];
 export const clearFightOf = (mode: BattleMode) => MainPlayerData[`clearFightArr${endingOf(mode)}`]();
 
-/** The mode that the battle screen shows; none while another screen has taken its place. */
-export function shownBattle(): number | undefined {
-  type BattleScreen = Mediator & { panelType: number; isOnShow: boolean };
+/** What the battle screen shows; nothing while another screen has taken its place. */
+export function shownBattle(): ShownMode | undefined {
+  type BattleScreen = Mediator & { panelType: ShownMode; isOnShow: boolean };
   const screen = myFacade.instance.retrieveMediator<BattleScreen>('DFightMediator');
   return screen?.isOnShow ? screen.panelType : undefined;
 }

@@ -30,6 +30,9 @@ export const battleModes = {
 } as const;
 
 export type BattleMode = keyof typeof battleModes;
+/** What the battle screen shows in place of a mode: the idle fight, between battles. */
+export const IDLE = 1;
+export type ShownMode = BattleMode | typeof IDLE;
 type Modes = typeof battleModes;
 
 /** "" or "_Daily": the ending of a mode's fields and functions. */

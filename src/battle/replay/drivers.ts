@@ -9,7 +9,7 @@ import { GamePrecedure } from '../../shell/GamePrecedure.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
-import { battleModes, endingOf, modeNumbers, perMode } from '../../state/battleModes.ts';
+import { battleModes, endingOf, IDLE, modeNumbers, perMode } from '../../state/battleModes.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { flagOf, noteOf, shownBattle } from '../modes.ts';
 import { battleOf, FightDataManager } from './FightDataManager.ts';
@@ -92,7 +92,7 @@ export class FightDriver extends FightLog {
       this.writeEnd(battle);
     }
     this.leave();
-    if (this.mode === 2 && shownBattle() === 2) sendNotification(NotificationIDs.ID_OpenFight, 1);
+    if (this.mode === 2 && shownBattle() === 2) sendNotification(NotificationIDs.ID_OpenFight, IDLE);
   }
 
   protected showResult(battle: BattleInfo): void {

@@ -1,7 +1,7 @@
-import { noteOf } from '../../battle/modes.ts';
+import { ofEachMode } from '../../battle/modes.ts';
 import type { LayoutName } from '../../platform/ui/component.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
-import { type BattleMode, modeNumbers } from '../../state/battleModes.ts';
+import type { BattleMode } from '../../state/battleModes.ts';
 import { InfoPopUp } from '../info/InfoPopUp.ts';
 
 /** A window about those who fight. It follows their battle, and closes with it. */
@@ -13,13 +13,8 @@ export abstract class BuffPopUp<N extends LayoutName, Body> extends InfoPopUp<N,
     [NotificationIDs.ID_UpdateFightBuff]: (mode: BattleMode) => {
       if (mode === this.mode) this.draw();
     },
-    ...Object.fromEntries(
-      modeNumbers.map(mode => [
-        noteOf('ID_OpenFightOverPanel', mode),
-        () => {
-          if (mode === this.mode) this.Show(false);
-        },
-      ]),
-    ),
+    ...ofEachMode('ID_OpenFightOverPanel', mode => {
+      if (mode === this.mode) this.Show(false);
+    }),
   };
 }

@@ -1,6 +1,6 @@
 import type { BattleInfo_Action, BattleInfo_Character } from '../../../generated/protocol/Battle_pb.ts';
-import { driverOf, fightersOf, flagOf, noteOf } from '../../battle/modes.ts';
-import { modeText, roundsOf, stageOf } from '../../battle/modeTexts.ts';
+import { driverOf, fightersOf, flagOf, ofEachMode } from '../../battle/modes.ts';
+import { modeText, roundText, stageOf } from '../../battle/modeTexts.ts';
 import { quickFight } from '../../battle/quickFight.ts';
 import { battleOf } from '../../battle/replay/FightDataManager.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
@@ -13,7 +13,7 @@ import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { playSound, SoundManager } from '../../shell/SoundManager.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { WindowEnumType } from '../../shell/WindowType.ts';
-import { type BattleMode, endingOf, modeNumbers } from '../../state/battleModes.ts';
+import { type BattleMode, endingOf, IDLE, type ShownMode } from '../../state/battleModes.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import type { PlayerInfo } from '../../state/PlayerInfo.ts';
 import { showActionEffect } from './actions.ts';
@@ -31,7 +31,6 @@ import {
 import { IdleFight } from './idleFight.ts';
 import { idleStage, MainLine } from './mainLine.ts';
 
-const IDLE = 1;
 const MAIN_LINE = 2;
 const ENDLESS = 5;
 /** from here on another player defends, or what the record names */
@@ -41,14 +40,14 @@ const { onGetunitDataByID } = ConfigProxy.instance;
 const formationPicture = (formation = 0) => `ui://Res_Common_Uncompress/formation_${formation}`;
 
 /** The battle screen: every battle of the game, and between them the idle fight with the main line's controls. */
-export class DFightMediator extends BaseMediator<'zhandou_win', number> implements Battlefield {
+export class DFightMediator extends BaseMediator<'zhandou_win', ShownMode> implements Battlefield {
   static readonly NAME = 'DFightMediator';
   settings = { resGroupName: 'Panel_Zhandou', window: 'zhandou_win', type: WindowEnumType.FULL } as const;
   on: Handlers = {
     [NotificationIDs.ID_InitFightPanel]: () => {
       if (!this.ui && this.ResIsLoad) this.InitUI();
     },
-    [NotificationIDs.ID_OpenFight]: (mode: number) => {
+    [NotificationIDs.ID_OpenFight]: (mode: ShownMode) => {
       this.panelType = mode;
       this.open(mode);
     },
@@ -63,7 +62,16 @@ export class DFightMediator extends BaseMediator<'zhandou_win', number> implemen
     [NotificationIDs.ID_OnLeaderToFightBoss]: () => this.mainLine?.GuideFightBoss(),
     [NotificationIDs.ID_OnLeaderToFastFight]: () => this.mainLine?.GuideFastFight(),
     [NotificationIDs.ID_OnLeaderToFightBaoXiang]: () => this.mainLine?.GuideFightBaoXiang(),
-    ...Object.assign({}, ...modeNumbers.map(mode => this.ofMode(mode))),
+    // what the replays tell, also while another one shows
+    ...ofEachMode('ID_resetAllCharacter', (mode, list: BattleInfo_Character[]) => {
+      if (this.ui) this.resetAllChar(list, mode);
+    }),
+    ...ofEachMode('ID_onShowActionEffect', (mode, action: BattleInfo_Action) => {
+      if (this.ui) showActionEffect(this, action, mode);
+    }),
+    ...ofEachMode('ID_AddBattleLog', (mode, line: string) => {
+      if (this.ui) AddBattleLog(this, line, mode);
+    }),
   };
   whileShown: Handlers = {
     [NotificationIDs.ID_UpdateRedPoint]: () => this.mainLine.updateXSRedInfo(),
@@ -74,7 +82,7 @@ export class DFightMediator extends BaseMediator<'zhandou_win', number> implemen
     },
   };
 
-  panelType = IDLE;
+  panelType: ShownMode = IDLE;
   fightItemArr: FightCard[] = [];
   heroIds = { own: [] as number[], enemy: [] as number[] };
   private mainLine!: MainLine;
@@ -86,7 +94,7 @@ export class DFightMediator extends BaseMediator<'zhandou_win', number> implemen
 
   /** The battle that shows; none in the idle fight. */
   private get battle() {
-    return this.panelType === IDLE ? undefined : battleOf(this.panelType as BattleMode);
+    return this.panelType === IDLE ? undefined : battleOf(this.panelType);
   }
 
   InitUI(): void {
@@ -107,24 +115,23 @@ export class DFightMediator extends BaseMediator<'zhandou_win', number> implemen
       ui.m_speed.textContent = GlobalVas.isFightSpeed ? 'X2' : 'X1';
     };
     ui.m_btn_skip.onclick = () => {
-      if (this.battle) driverOf(this.panelType as BattleMode)?.doFightEnd();
+      if (this.panelType !== IDLE && this.battle) driverOf(this.panelType)?.doFightEnd();
     };
   }
 
   /** Also when another mode takes the place of the one that shows. */
   OnEnable(): void {
-    const { ui, mainLine, idle, battle } = this;
-    const mode = this.panelType as BattleMode;
+    const { ui, mainLine, idle, panelType: mode } = this;
     SoundManager.Instance.playBG('battleBG');
     this.hideBanner();
     mainLine.updateFastFightCount();
     mainLine.updateHookReward();
     mainLine.updateXSRedInfo();
-    ui.m_cPage.selectedIndex = this.panelType === IDLE ? 0 : 1;
-    ui.m_btn_reach.hidden = this.panelType > MAIN_LINE;
+    ui.m_cPage.selectedIndex = mode === IDLE ? 0 : 1;
+    ui.m_btn_reach.hidden = mode > MAIN_LINE;
     this.updateInfo();
 
-    if (this.panelType === IDLE) {
+    if (mode === IDLE) {
       if (idle.isFalseFighting) return;
       idle.isFalseFighting = true;
       this.initMapName();
@@ -132,7 +139,7 @@ export class DFightMediator extends BaseMediator<'zhandou_win', number> implemen
       return;
     }
     idle.isFalseFighting = false;
-    if (!battle) return;
+    if (!this.battle) return;
     idle.release();
     this.initMapName();
     this.fightItemArr.forEach(clearCard);
@@ -167,17 +174,15 @@ export class DFightMediator extends BaseMediator<'zhandou_win', number> implemen
 
   /** Where it is fought, and who against whom. */
   private initMapName(): void {
-    const { ui, panelType, battle } = this;
+    const { ui, panelType: mode, battle } = this;
     const { mainFBInfo, PlayerInfo: player, LineUpInfo } = MainPlayerData;
     if (!mainFBInfo) return;
-    const mode = panelType as BattleMode;
-    const stage = battle ? stageOf(mode, battle) : idleStage();
+    const stage = mode === IDLE ? idleStage() : stageOf(mode, battle);
     const unit = onGetunitDataByID(stage?.unitId ?? 0);
-    const isRival = panelType >= FIRST_RIVAL;
-    ui.m_stage.textContent = battle ? modeText(mode, 'stage') : (stage?.name ?? '');
-    this.showRound(1);
+    ui.m_stage.textContent = mode === IDLE ? (stage?.name ?? '') : modeText(mode, 'stage');
+    ui.m_round.textContent = roundText(mode, 1);
     ui.m_ownName.textContent = player?.name ?? '';
-    ui.m_enemyName.textContent = (isRival ? battle?.defenderName : unit?.name) ?? '';
+    ui.m_enemyName.textContent = (mode >= FIRST_RIVAL ? battle?.defenderName : unit?.name) ?? '';
     ui.m_ownFormation.url = formationPicture(
       battle?.attackLineUp ?? LineUpInfo[GlobalVas.BattleNewType.MAIN_FB]?.Type,
     );
@@ -187,10 +192,6 @@ export class DFightMediator extends BaseMediator<'zhandou_win', number> implemen
     const ids = (ofEnemy: boolean) =>
       heroes.filter(person => isEnemy(placeOf(person)) === ofEnemy).map(({ itemId }) => itemId);
     this.heroIds = { own: ids(false), enemy: ids(true) };
-  }
-
-  private showRound(round: number): void {
-    this.ui.m_round.textContent = `${round}/${roundsOf(this.panelType)}回合`;
   }
 
   /** A new battle is announced. */
@@ -208,21 +209,10 @@ export class DFightMediator extends BaseMediator<'zhandou_win', number> implemen
 
   /** One that has gone on unseen stands where it is now. */
   private initFightByTime(mode: BattleMode): void {
-    this.showRound(MainPlayerData[`fightRound${endingOf(mode)}`] || 1);
+    this.ui.m_round.textContent = roundText(mode, MainPlayerData[`fightRound${endingOf(mode)}`] || 1);
     for (const fighter of fightersOf(mode))
       if (fighter) setFitemCardInfo(this.fightItemArr[fighter.fightIndex], fighter);
     updateFightLogByTime(this);
-  }
-
-  /** What a mode's replay tells, also while another one shows. */
-  private ofMode(mode: BattleMode): Handlers {
-    return {
-      [noteOf('ID_resetAllCharacter', mode)]: (list: BattleInfo_Character[]) =>
-        this.ui && this.resetAllChar(list, mode),
-      [noteOf('ID_onShowActionEffect', mode)]: (action: BattleInfo_Action) =>
-        this.ui && showActionEffect(this, action, mode),
-      [noteOf('ID_AddBattleLog', mode)]: (line: string) => this.ui && AddBattleLog(this, line, mode),
-    };
   }
 
   private resetAllChar(list: BattleInfo_Character[], mode: BattleMode): void {

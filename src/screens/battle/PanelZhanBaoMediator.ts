@@ -1,7 +1,7 @@
-import { noteOf } from '../../battle/modes.ts';
+import { ofEachMode } from '../../battle/modes.ts';
 import { modeText } from '../../battle/modeTexts.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
-import { type BattleMode, modeNumbers } from '../../state/battleModes.ts';
+import type { BattleMode } from '../../state/battleModes.ts';
 import { InfoPopUp } from '../info/InfoPopUp.ts';
 import { addLine, showLog } from './battleLog.ts';
 
@@ -13,15 +13,10 @@ export class PanelZhanBaoMediator extends InfoPopUp<'zhanbao_win', BattleMode> {
   static readonly NAME = 'PanelZhanBaoMediator';
   settings = { resGroupName: 'Panel_Zhandou', window: 'zhanbao_win' } as const;
   on = { [NotificationIDs.ID_OpenFightZhanBaoPanel]: (mode: BattleMode) => this.open(mode) };
-  whileShown = Object.fromEntries(
-    modeNumbers.map(mode => [
-      noteOf('ID_AddBattleLog', mode),
-      (line: string) => {
-        // none is taken off while the player reads
-        if (mode === this.body) addLine(this.ui.m_list, line, Number.POSITIVE_INFINITY);
-      },
-    ]),
-  );
+  whileShown = ofEachMode('ID_AddBattleLog', (mode, line: string) => {
+    // none is taken off while the player reads
+    if (mode === this.body) addLine(this.ui.m_list, line, Number.POSITIVE_INFINITY);
+  });
 
   OnEnable(): void {
     this.ui.frame.lab_title.textContent = titleOf(this.body);

@@ -17,6 +17,7 @@ import { screenNotes } from '../../shell/screenNotes.ts';
 import { TimerManager } from '../../shell/TimerManager.ts';
 import { SetUserInfoData } from '../../shell/utils/frames.ts';
 import { getWindowEx } from '../../shell/windows.ts';
+import { IDLE } from '../../state/battleModes.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { celebrate, fillRewards } from '../info/rewardList.ts';
 import { DEFEAT, type Outcome, type Result, results, spoilsOf, VICTORY, WON } from './results.ts';
@@ -125,7 +126,7 @@ class ResultWindow extends BaseMediator<'Com_FightOver', Outcome> {
     this.Show(false);
     const { stays, guided, goHome } = this.row;
     if (stays || !shownBattle()) return;
-    if (guided && GuidLeaderManager.leading) sendNotification(NotificationIDs.ID_OpenFight, 1);
+    if (guided && GuidLeaderManager.leading) sendNotification(NotificationIDs.ID_OpenFight, IDLE);
     else goHome();
   }
 

@@ -9,7 +9,7 @@ import {
   actionType as Kind,
 } from '../../../generated/protocol/Battle_pb.ts';
 import { fightersOf } from '../../battle/modes.ts';
-import { roundsOf } from '../../battle/modeTexts.ts';
+import { roundText } from '../../battle/modeTexts.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import type { RowOf } from '../../config/store.ts';
 import { ease } from '../../platform/tween.ts';
@@ -29,7 +29,7 @@ const NONE = '0';
 
 export function showActionEffect(screen: Battlefield, action: BattleInfo_Action, mode: BattleMode): void {
   const isShown = screen.panelType === mode;
-  if (isShown) screen.ui.m_round.textContent = `${action.round || 1}/${roundsOf(mode)}回合`;
+  if (isShown) screen.ui.m_round.textContent = roundText(mode, action.round || 1);
   updateFighters(action, mode);
   sendNotification(NotificationIDs.ID_UpdateFightBuff, mode);
   if (!isShown || !screen.isOnShow) return;

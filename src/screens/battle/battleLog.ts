@@ -1,5 +1,5 @@
 import { logOf } from '../../battle/modes.ts';
-import type { BattleMode } from '../../state/battleModes.ts';
+import { type BattleMode, IDLE } from '../../state/battleModes.ts';
 import type { Battlefield } from './field.ts';
 
 /** More lines than this only stand in the battle report. */
@@ -28,5 +28,5 @@ export function showLog(log: Log, mode: BattleMode): void {
 
 /** … of a battle that has played on while the player was elsewhere. */
 export function updateFightLogByTime({ ui, panelType }: Battlefield): void {
-  if (panelType !== 1) showLog(ui.m_log, panelType as BattleMode);
+  if (panelType !== IDLE) showLog(ui.m_log, panelType);
 }

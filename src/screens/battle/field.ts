@@ -1,4 +1,5 @@
 import type { Ui } from '../../platform/ui/component.ts';
+import type { ShownMode } from '../../state/battleModes.ts';
 import { PlayerInfo } from '../../state/PlayerInfo.ts';
 
 export type FightCard = Ui<'Com_card'>;
@@ -38,8 +39,7 @@ export const fighterAt = (place: number, facts: Partial<PlayerInfo>): PlayerInfo
 /** What the battle screen lends to those who draw on it. */
 export interface Battlefield {
   ui: Ui<'zhandou_win'>;
-  /** the mode that shows; 1: the idle fight */
-  panelType: number;
+  panelType: ShownMode;
   /** the screen is on the stage */
   isOnShow: boolean;
   /** a card for each place */

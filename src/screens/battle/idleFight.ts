@@ -1,10 +1,12 @@
 import { enemyTeam, type IdleFighter, ownTeam, Side, STAND_INS } from '../../battle/idleTeams.ts';
+import { roundText } from '../../battle/modeTexts.ts';
 import { inColor } from '../../battle/replay/FightLog.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { ease } from '../../platform/tween.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { PlayerPool } from '../../shell/PlayerPool.ts';
 import { playSound } from '../../shell/SoundManager.ts';
+import { IDLE } from '../../state/battleModes.ts';
 import type { PlayerInfo } from '../../state/PlayerInfo.ts';
 import { addLine } from './battleLog.ts';
 import { blow, run } from './blow.ts';
@@ -76,7 +78,7 @@ export class IdleFight {
     while (own.living.length && enemy.living.length) {
       if (active === own && (own.turn === 0 || own.turn >= own.team.length)) {
         round++;
-        this.screen.ui.m_round.textContent = `${round}/15回合`;
+        this.screen.ui.m_round.textContent = roundText(IDLE, round);
         this.AddFalseBattleLog(getFightLog('RoundConfig', round));
       }
       const attacker = active.next();
@@ -123,13 +125,13 @@ export class IdleFight {
 
   private AddFalseBattleLog(text: string): void {
     const { ui, isOnShow, panelType } = this.screen;
-    if (isOnShow && panelType === 1) addLine(ui.m_log, text, LINES);
+    if (isOnShow && panelType === IDLE) addLine(ui.m_log, text, LINES);
   }
 
   private *doFightEnd(isWin: boolean): Scene {
-    if (this.screen.panelType !== 1) return;
+    if (this.screen.panelType !== IDLE) return;
     this.AddFalseBattleLog(`${RULE} \n${getFightLog(isWin ? 'Victory' : 'Lose')}\n${RULE}`);
     yield wait(1500);
-    if (this.screen.panelType === 1) this.initFalseFightData();
+    if (this.screen.panelType === IDLE) this.initFalseFightData();
   }
 }

@@ -12,7 +12,7 @@ import { GuidLeaderManager } from '../../shell/GuidLeaderManager.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
-import type { BattleMode } from '../../state/battleModes.ts';
+import { type BattleMode, IDLE } from '../../state/battleModes.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { countOf, type Reward } from '../info/rewardList.ts';
 import { openPlanes } from '../main/routes.ts';
@@ -92,7 +92,7 @@ function showStars(ui: Ui<'Com_FightOver'>, [, reward, , node]: Outcome): number
 
 /** Over any other page the battle screen would only be in the way. */
 function toIdleFight(): void {
-  if (shownBattle()) sendNotification(IDs.ID_OpenFight, 1);
+  if (shownBattle()) sendNotification(IDs.ID_OpenFight, IDLE);
 }
 
 /** The last step of the battlefield run; what leads to it has no buffs to choose. */
@@ -118,7 +118,7 @@ export const results = {
   PanelFightOverMediator: {
     mode: 2,
     home: 'DFightMediator',
-    goHome: route(IDs.ID_OpenFightPanelByFast, () => 1),
+    goHome: route(IDs.ID_OpenFightPanelByFast, () => IDLE),
     stays: true,
     // the guide goes on over the result of a battle that it has begun, or after it
     opened() {

@@ -25,6 +25,7 @@ import { openScreen } from '../../shell/hasScreen.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
+import { IDLE } from '../../state/battleModes.ts';
 import { ItemService } from '../../state/ItemService.ts';
 
 export interface Confirm {
@@ -106,7 +107,7 @@ export const CATALOGUE: Record<number, (parameter: number) => Confirm> = {
   }),
   [GlobalVas.Confirm_Type206]: () => ({
     text: '您的挂机时间已满，是否前去领取？',
-    ok: () => openScreen(NotificationIDs.ID_OpenFightPanelByFast, 1),
+    ok: () => openScreen(NotificationIDs.ID_OpenFightPanelByFast, IDLE),
   }),
   [GlobalVas.Confirm_Type207]: () => ({ text: '您已被踢下线', ok: clearLoginOut, cancel: clearLoginOut }),
   [GlobalVas.Confirm_Type208]: () => ({

@@ -12,6 +12,7 @@ import { TimerManager } from '../../shell/TimerManager.ts';
 import { hideGuidMask, showGuidMask } from '../../shell/WaitPanel.ts';
 import { WindowEnumType } from '../../shell/WindowType.ts';
 import { CloseAllWindowEx, getWindowEx } from '../../shell/windows.ts';
+import { IDLE } from '../../state/battleModes.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { CLOSES, DEEDS, FIGHTS, PART_ENDS, RESULTS } from './steps.ts';
 
@@ -75,7 +76,7 @@ export class DGuidLeaderMediator extends BaseMediator<'GuideLayer'> {
     if (!step) return this.Show(false);
     this.step = step;
     if (step.isMain === 1) this.goTo('PanelMainCityMediator', NotificationIDs.ID_OpenMainCityPanelByFast);
-    if (step.isMain === 2) this.goTo('DFightMediator', NotificationIDs.ID_OpenFightPanelByFast, 1);
+    if (step.isMain === 2) this.goTo('DFightMediator', NotificationIDs.ID_OpenFightPanelByFast, IDLE);
     this.open();
   }
 

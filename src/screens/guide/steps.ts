@@ -18,6 +18,7 @@ import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import type { Sound } from '../../shell/SoundManager.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { getWindowEx } from '../../shell/windows.ts';
+import { IDLE } from '../../state/battleModes.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 
 /** What the hand does in the player's place: the same that the control under it would do. */
@@ -51,7 +52,7 @@ const deeds: [steps: number[], Deed][] = [
       },
     },
   ],
-  [[4, 25, 108], { act: tell(NotificationIDs.ID_OpenFightPanelByFast, 1) }],
+  [[4, 25, 108], { act: tell(NotificationIDs.ID_OpenFightPanelByFast, IDLE) }],
   [[5, 26, 34], lineUp(GlobalVas.BattleNewType.MAIN_FB)],
   [[6, 27, 109], { act: tell(NotificationIDs.ID_OnLeaderToShangZhen) }],
   [[7, 28, 35], { act: tell(NotificationIDs.ID_OnLeaderToRoleFight) }],

@@ -4,12 +4,15 @@ import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { textOf } from '../../config/common.ts';
 import { EventMgr, EventType } from '../../shell/EventMgr.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
-import { modeNumbers } from '../../state/battleModes.ts';
+import { IDLE } from '../../state/battleModes.ts';
 import { NativeService } from '../../state/NativeService.ts';
 import { InfoPopUp } from './InfoPopUp.ts';
 import { celebrate, fillRewards } from './rewardList.ts';
 
-const isWatching = () => modeNumbers.some(mode => mode === shownBattle() && battleOf(mode));
+function isWatching(): boolean {
+  const mode = shownBattle();
+  return mode !== undefined && mode !== IDLE && battleOf(mode) !== undefined;
+}
 
 /** The player has reached a level: what it brings, and which feature comes next. */
 export class PanelInfoLevelUpMediator extends InfoPopUp<'Com_Info_Win_Level_Up', number> {

@@ -3,6 +3,7 @@ import type { RowOf } from '../../config/store.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { getWindowEx } from '../../shell/windows.ts';
+import { IDLE } from '../../state/battleModes.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { InfoPopUp } from './InfoPopUp.ts';
 import { fillRewards } from './rewardList.ts';
@@ -25,7 +26,7 @@ const KINDS: Record<number, { name(): string; progress(): number | undefined }> 
   },
 };
 
-const toMainLine = () => sendNotification(NotificationIDs.ID_OpenFightPanelByFast, 1);
+const toMainLine = () => sendNotification(NotificationIDs.ID_OpenFightPanelByFast, IDLE);
 
 /** What the next stages of the main line or of a tower give to who clears them. */
 export class PanelReachedMediator extends InfoPopUp<
