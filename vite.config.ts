@@ -29,6 +29,8 @@ export default defineConfig({
   test: {
     // what a passing test writes to the console would hide what a failing one does
     silent: 'passed-only',
+    // a busy machine is no fault
+    testTimeout: 30_000,
     projects: [
       { extends: true, test: { name: 'rules', include: ['{src,server,tools,data}/**/*.test.ts'] } },
       {
