@@ -25,12 +25,11 @@ export const quickFight = {
 
   /** Diamonds for the next one today: 0 when it is free, none when there is no other. */
   price(): number | undefined {
-    const privileges = MainPlayerData.json?.privilegeData;
-    const free = privileges?.[FREE] ?? 0;
+    const free = MainPlayerData.getPrivilege(FREE);
     const freeUsed = MainPlayerData.getNumCount(NumDataType.MAIN_FB_QUICK);
     const used = freeUsed + MainPlayerData.getNumCount(NumDataType.MAIN_FB_QUICK_BUY);
     if (free > freeUsed) return 0;
-    if (used >= free + (privileges?.[BUYABLE] ?? 0)) return undefined;
+    if (used >= free + MainPlayerData.getPrivilege(BUYABLE)) return undefined;
     return priceList()[Math.min(used - free, LAST_PRICE)];
   },
 

@@ -192,6 +192,11 @@ export const MainPlayerData = {
     return this.PlayerInfo?.NumData.find(count => count.type === type)?.num ?? 0;
   },
 
+  /** What the player's VIP level allows, by the id of the right. */
+  getPrivilege(id: number): number {
+    return this.json?.privilegeData?.[id] ?? 0;
+  },
+
   getDailyInfoByType(type: number): DailyFbInfo | undefined {
     return this.DailyFbInfo.find(info => info.dailyFbType === type);
   },

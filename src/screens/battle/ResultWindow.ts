@@ -1,6 +1,5 @@
 import { clearFightOf, noteOf, shownBattle } from '../../battle/modes.ts';
 import { modeText } from '../../battle/modeTexts.ts';
-import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { ease, tween } from '../../platform/tween.ts';
 import { type Pose, pose } from '../../platform/ui/pose.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
@@ -15,11 +14,10 @@ import { RedType } from '../../shell/RedType.ts';
 import { playSound } from '../../shell/SoundManager.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { TimerManager } from '../../shell/TimerManager.ts';
-import { SetUserInfoData } from '../../shell/utils/frames.ts';
 import { getWindowEx } from '../../shell/windows.ts';
 import { IDLE } from '../../state/battleModes.ts';
-import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { celebrate, fillRewards } from '../info/rewardList.ts';
+import { showExperience, showOwnPlayer } from '../main/ownPlayer.ts';
 import { DEFEAT, type Outcome, type Result, results, spoilsOf, VICTORY, WON } from './results.ts';
 
 const SECONDS = 8;
@@ -87,7 +85,9 @@ class ResultWindow extends BaseMediator<'Com_FightOver', Outcome> {
     ui.m_mode.textContent = `当前战斗：${name}`;
     ui.m_back.textContent = `返回${called ?? name}`;
     ui.c2.selectedIndex = getWindowEx(home)?.onStage ? 0 : 1;
-    this.showPlayer();
+    showOwnPlayer(ui.m_player);
+    const isTop = showExperience(ui.m_exp);
+    ui.m_exp.titleText = isTop ? 'MAX' : `${ui.m_exp.value}/${ui.m_exp.max}`;
 
     const spoils = won ? spoilsOf(reward) : [];
     ui.m_spoils.hidden = !spoils.length;
@@ -132,17 +132,6 @@ class ResultWindow extends BaseMediator<'Com_FightOver', Outcome> {
 
   private showTime(): void {
     this.ui.m_time.textContent = `${this.startTime}秒后关闭`;
-  }
-
-  private showPlayer(): void {
-    const { name = '', level = 1, VipLevel: vip = 0, combat = 0, exp = 0 } = MainPlayerData.PlayerInfo ?? {};
-    SetUserInfoData(this.ui.m_player, { name, level, vip, power: Number(combat) });
-    const { m_exp } = this.ui;
-    const isTop = level >= MainPlayerData.maxPlayerLv;
-    const needed = ConfigProxy.instance.getPlayerLvDataByLv(level)?.exp ?? 100;
-    m_exp.max = isTop ? 100 : needed;
-    m_exp.value = isTop ? 100 : exp;
-    m_exp.titleText = isTop ? 'MAX' : `${exp}/${needed}`;
   }
 }
 

@@ -1,3 +1,4 @@
+import { idleTime } from '../../battle/idleTime.ts';
 import { quickFight } from '../../battle/quickFight.ts';
 import { battleOf } from '../../battle/replay/FightDataManager.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
@@ -8,7 +9,6 @@ import {
   SQMAIN_FB_REACH_AWARD_C,
 } from '../../net/requests/battles.ts';
 import type { Ui } from '../../platform/ui/component.ts';
-import { GlobalUtils } from '../../shell/GlobalUtils.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { openScreen } from '../../shell/hasScreen.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
@@ -16,16 +16,15 @@ import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { RedPointMgr } from '../../shell/RedPointMgr.ts';
 import { RedType } from '../../shell/RedType.ts';
 import { playSound } from '../../shell/SoundManager.ts';
+import { showItemTips } from '../../shell/utils/frames.ts';
 import { openBounties } from '../../shell/utils/jumps.ts';
 import { isBelow, isLocked } from '../../shell/utils/locks.ts';
+import { ConvertSeconds } from '../../shell/utils/time.ts';
 import { showWaitPanel } from '../../shell/WaitPanel.ts';
 import { RES } from '../../state/itemBox.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { setRed } from '../../state/setRed.ts';
 
-/** the longest time on the hook, in seconds, as the player's VIP level allows */
-const HOOK_TIME = 115;
-const TWELVE_HOURS = 12 * 3600;
 const BOUNTY = 9;
 const BOUNTY_DOT_LEVEL = 12;
 
@@ -44,7 +43,7 @@ export class MainLine {
 
   constructor(private readonly ui: Ui<'zhandou_win'>) {
     ui.m_btn_hook.onclick = ui.m_chest.onclick = () => {
-      if ((MainPlayerData.mainFBInfo?.onHookAwardTime ?? 0) < 60) tell('满一分钟才能领奖哦！');
+      if (idleTime().seconds < 60) tell('满一分钟才能领奖哦！');
       else this.GuideFightBaoXiang();
     };
     ui.m_btn_quick.onclick = () => {
@@ -73,14 +72,12 @@ export class MainLine {
   /** What has gathered while the player was away. It grows only with what the server tells. */
   updateHookReward(): void {
     const { m_hookTime, m_hookBar, m_full, full } = this.ui;
-    const { mainFBInfo, json } = MainPlayerData;
-    if (!mainFBInfo) return;
-    const most = json?.privilegeData?.[HOOK_TIME] || TWELVE_HOURS;
-    const seconds = Math.min(mainFBInfo.onHookAwardTime, most);
-    m_hookTime.textContent = GlobalUtils.ConvertSeconds(seconds, 2);
+    if (!MainPlayerData.mainFBInfo) return;
+    const { seconds, most, isFull } = idleTime();
+    m_hookTime.textContent = ConvertSeconds(seconds, 2);
     m_hookBar.value = (100 * seconds) / most;
-    m_full.hidden = seconds < most;
-    if (seconds < most) full.stop();
+    m_full.hidden = !isFull;
+    if (!isFull) full.stop();
     else if (!full.playing) full.play({ times: 0 });
   }
 
@@ -89,7 +86,7 @@ export class MainLine {
     this.ui.m_hookItems.fill(idleStage()?.onHookBaseAwards.slice(0, 4) ?? [], ({ m_item, ...row }, item) => {
       row.m_icon.url = `${RES}item${item.itemId}`;
       row.m_count.textContent = `${item.itemCount}/分`;
-      m_item.onclick = () => GlobalUtils.showItemTips(item.itemType, item.itemId);
+      m_item.onclick = () => showItemTips(item.itemType, item.itemId);
     });
   }
 

@@ -1,10 +1,10 @@
 import type { TaskData } from '../../../generated/protocol/Task_pb.ts';
+import { idleTime } from '../../battle/idleTime.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { SQTASK_GET_AWARD_C } from '../../net/requests/activities.ts';
 import { getUrlData } from '../../platform/page.ts';
 import { stage } from '../../platform/stage.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
-import { GlobalUtils } from '../../shell/GlobalUtils.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { GuidLeaderManager } from '../../shell/GuidLeaderManager.ts';
 import { openScreen } from '../../shell/hasScreen.ts';
@@ -12,17 +12,15 @@ import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { playSound, SoundManager } from '../../shell/SoundManager.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
+import { GoToFinishTask } from '../../shell/utils/jumps.ts';
 import { isLocked } from '../../shell/utils/locks.ts';
+import { submitOVReport } from '../../shell/utils/platform.ts';
 import { WindowEnumType } from '../../shell/WindowType.ts';
 import { CaptureService } from '../../state/CaptureService.ts';
 import { CardService } from '../../state/CardService.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { isLit } from './dots.ts';
 import { buildingDots, buttons, ways } from './places.ts';
-
-/** How many seconds of idle rewards are kept: a privilege of the VIP level, or else half a day. */
-const IDLE_TIME = 115;
-const HALF_A_DAY = 12 * 3600;
 
 const entries = <K extends string, V>(table: Record<K, V>) => Object.entries(table) as [K, V][];
 
@@ -69,18 +67,15 @@ export class PanelMainCityMediator extends BaseMediator<'Com_main_win'> {
 
   /** The first time after a login. */
   private arrive(): void {
-    GlobalUtils.submitOVReport('2');
+    submitOVReport('2');
     GlobalVas.isJoinGame = true;
     const { leading, isLeader, leaderID } = GuidLeaderManager;
     if (!leading && !isLeader && leaderID) sendNotification(NotificationIDs.ID_OpenGuidLeaderPanel, leaderID);
   }
 
   private remindOfIdleReward(): void {
-    const { mainFBInfo, json } = MainPlayerData;
-    if (GuidLeaderManager.leaderID || !mainFBInfo) return;
-    const privilege = json?.privilegeData?.[IDLE_TIME] ?? 0;
-    const isFull = mainFBInfo.onHookAwardTime >= (privilege > 0 ? privilege : HALF_A_DAY);
-    if (isFull && !GlobalVas.isCheckHookReward) {
+    if (GuidLeaderManager.leaderID || !MainPlayerData.mainFBInfo) return;
+    if (idleTime().isFull && !GlobalVas.isCheckHookReward) {
       GlobalVas.isCheckHookReward = true;
       sendNotification(NotificationIDs.ID_OpenInfoConfirmPanel, GlobalVas.Confirm_Type206);
     } else CaptureService.instance.NoticeFullRewards();
@@ -125,7 +120,7 @@ export class PanelMainCityMediator extends BaseMediator<'Com_main_win'> {
   private followTask(): void {
     const task = this.readTask();
     if (!task) return;
-    if (!task.done) return GlobalUtils.GoToFinishTask(task.row.condition);
+    if (!task.done) return GoToFinishTask(task.row.condition);
     SQTASK_GET_AWARD_C.SendInfo(task.taskType, task.taskId);
     sendNotification(screenNotes.PanelTaskMediator.CHECKDAILYTASKRED);
   }

@@ -14,9 +14,9 @@ import { CloseAllWindowEx } from '../../shell/windows.ts';
 import { CardService } from '../../state/CardService.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { isLit } from './dots.ts';
+import { showExperience } from './ownPlayer.ts';
 import { CITY, FIGHT, GUILD, isShut, PVP, pages } from './pages.ts';
 import { behindHub, type Place, toPage } from './routes.ts';
-import { showExperience } from './showExperience.ts';
 
 /** What may give a hero something to do. */
 const HERO_NEWS = [

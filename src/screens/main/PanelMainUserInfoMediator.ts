@@ -1,14 +1,14 @@
 import { BaseMediator } from '../../shell/BaseMediator.ts';
-import { GlobalUtils } from '../../shell/GlobalUtils.ts';
 import { openScreen } from '../../shell/hasScreen.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { RedPointMgr } from '../../shell/RedPointMgr.ts';
 import { RedType } from '../../shell/RedType.ts';
 import { buyCoins } from '../../shell/utils/jumps.ts';
+import { getNumberStr } from '../../shell/utils/text.ts';
 import { showWaitPanel } from '../../shell/WaitPanel.ts';
 import { WindowEnumType } from '../../shell/WindowType.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
-import { showExperience } from './showExperience.ts';
+import { showExperience, showOwnPlayer } from './ownPlayer.ts';
 
 /** What may change what the player is or owns. */
 const NEWS = [
@@ -58,11 +58,10 @@ export class PanelMainUserInfoMediator extends BaseMediator<'Com_Comp_User_Info_
   private draw(): void {
     const player = MainPlayerData.PlayerInfo;
     if (!player) return;
-    const { name, level, VipLevel: vip, combat: power } = player;
     // the power stands in a line of its own
-    GlobalUtils.SetUserInfoData(this.ui.m_comp_user_data, { name, level, vip, power }, false);
-    this.ui.m_lab_power.textContent =
-      power < 10000 ? String(power) : `${(Number(power) / 10000).toFixed(2)}万`;
+    showOwnPlayer(this.ui.m_comp_user_data, false);
+    const power = Number(player.combat);
+    this.ui.m_lab_power.textContent = power < 10000 ? String(power) : `${(power / 10000).toFixed(2)}万`;
     showExperience(this.ui.m_comp_exp_progress);
     for (const [currency, item, amount] of [
       [this.ui.m_comp_currency_1, 1001, player.Gold],
@@ -70,7 +69,7 @@ export class PanelMainUserInfoMediator extends BaseMediator<'Com_Comp_User_Info_
       [this.ui.m_comp_currency_3, 1014, player.cardExp],
     ] as const) {
       currency.m_loader_icon.url = `ui://Res_Common/item${item}`;
-      currency.m_lab_count.textContent = GlobalUtils.getNumberStr(amount, 2);
+      currency.m_lab_count.textContent = getNumberStr(amount, 2);
     }
     const hasGift = RedPointMgr.instance.isRedPoint(RedType.RED_GOLD_SHOP);
     this.ui.m_comp_currency_2.m_red.hidden = !hasGift;

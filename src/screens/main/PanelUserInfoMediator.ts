@@ -1,9 +1,9 @@
 import { textOf } from '../../config/common.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
-import { GlobalUtils } from '../../shell/GlobalUtils.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { SoundManager } from '../../shell/SoundManager.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
+import { showOwnPlayer } from './ownPlayer.ts';
 
 /** The switches of the sound. */
 const SWITCHES = {
@@ -32,11 +32,8 @@ export class PanelUserInfoMediator extends BaseMediator<'Com_User_Win_Info'> {
   }
 
   OnEnable(): void {
-    const { PlayerInfo: player, PlayerId, NewGuildInfo: guild } = MainPlayerData;
-    if (player) {
-      const { name, level, VipLevel: vip, combat: power } = player;
-      GlobalUtils.SetUserInfoData(this.ui.m_n46, { name, level, vip, power });
-    }
+    const { PlayerId, NewGuildInfo: guild } = MainPlayerData;
+    showOwnPlayer(this.ui.m_n46);
     this.ui.m_lab_id.textContent = `UID：${PlayerId}`;
     this.ui.m_lab_guild.textContent = `${textOf('@Guild')}：${guild?.name || '无'}`;
     for (const name of Object.keys(SWITCHES) as Switch[]) this.showSwitch(name);
