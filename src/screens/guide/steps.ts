@@ -1,9 +1,4 @@
-import {
-  SQDAILY_FB_FIGHT_C,
-  SQTASK_VOYAGE_LIST_FINISH_C,
-  SQTASK_VOYAGE_LIST_READY_C,
-  SQTASK_VOYAGE_LIST_START_C,
-} from '../../net/requests/battles.ts';
+import { SQDAILY_FB_FIGHT_C } from '../../net/requests/battles.ts';
 import {
   SQARENA_DEFENDER_LIST_C,
   SQARENA_RANKING_LIST_C,
@@ -12,145 +7,117 @@ import {
 import type { List } from '../../platform/ui/list.ts';
 import { EventMgr, EventType } from '../../shell/EventMgr.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
-import { hasScreen } from '../../shell/hasScreen.ts';
+import { openScreen } from '../../shell/hasScreen.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import type { Sound } from '../../shell/SoundManager.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
+import { openBounties } from '../../shell/utils/jumps.ts';
 import { getWindowEx } from '../../shell/windows.ts';
 import { IDLE } from '../../state/battleModes.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 
-/** What the hand does in the player's place: the same that the control under it would do. */
-export interface Deed {
-  /** otherwise a tap does nothing yet */
-  when?(): boolean;
+type Act = () => void;
+interface Manner {
   sound?: Sound;
-  act(): void;
+  /** a tap does nothing before */
+  when?(): boolean;
 }
 
-const tell = (note: string, body?: unknown) => () => {
-  if (hasScreen(note)) sendNotification(note, body);
-};
-const lineUp = (number: number): Deed => ({
-  sound: 'button',
-  act: tell(NotificationIDs.ID_OpenPanelRoleSetFight, { type: 1, lineUp: number }),
-});
+const open = (note: string, body?: unknown) => () => openScreen(note, body);
+const openLineUp = (lineUp: number) => open(NotificationIDs.ID_OpenPanelRoleSetFight, { type: 1, lineUp });
 /** An open window's list has something in it. */
 const lists = (name: string, list: string) => () => (getWindowEx(name)?.child<List>(list)?.count ?? 0) > 0;
 
-const deeds: [steps: number[], Deed][] = [
+function closeNewHero(): void {
+  sendNotification(NotificationIDs.ID_OnLeaderToCloseRewardsPanel);
+  sendNotification(NotificationIDs.ID_ClosePanelNewCardPanel);
+}
+
+function openArena(): void {
+  SQSEE_ARENA_INFO_C.SendInfo();
+  SQARENA_DEFENDER_LIST_C.SendInfo(MainPlayerData.PlayerId);
+  SQARENA_RANKING_LIST_C.SendInfo();
+  openScreen(NotificationIDs.ID_OpenPvpFightPanel);
+}
+
+function isArenaKnown(): boolean {
+  const { ArenaInfo, ArenaRankInfo, ArenaDefender } = MainPlayerData;
+  return !!ArenaInfo && !!ArenaRankInfo && ArenaDefender.length > 0;
+}
+
+/** What the hand does in the player's place: the same that the control under it would do. Often a notification does it. */
+const deeds: [steps: number[], act: string | Act, manner?: Manner][] = [
   // the first hero, and the first battles
-  [[500, 105], { act: tell(screenNotes.PanelGetNewCardMediator.ID_OPENPANELGETNEWCARDMEDIATOR) }],
-  [[2, 106], { act: tell(NotificationIDs.ID_OnLeaderToGaoJiChouKa) }],
-  [
-    [3, 107],
-    {
-      act() {
-        sendNotification(NotificationIDs.ID_OnLeaderToCloseRewardsPanel);
-        sendNotification(NotificationIDs.ID_ClosePanelNewCardPanel);
-      },
-    },
-  ],
-  [[4, 25, 108], { act: tell(NotificationIDs.ID_OpenFightPanelByFast, IDLE) }],
-  [[5, 26, 34], lineUp(GlobalVas.BattleNewType.MAIN_FB)],
-  [[6, 27, 109], { act: tell(NotificationIDs.ID_OnLeaderToShangZhen) }],
-  [[7, 28, 35], { act: tell(NotificationIDs.ID_OnLeaderToRoleFight) }],
+  [[500, 105], screenNotes.PanelGetNewCardMediator.ID_OPENPANELGETNEWCARDMEDIATOR],
+  [[2, 106], NotificationIDs.ID_OnLeaderToGaoJiChouKa],
+  [[3, 107], closeNewHero],
+  [[4, 25, 108], open(NotificationIDs.ID_OpenFightPanelByFast, IDLE)],
+  [[5, 26, 34], openLineUp(GlobalVas.BattleNewType.MAIN_FB), { sound: 'button' }],
+  [[6, 27, 109], NotificationIDs.ID_OnLeaderToShangZhen],
+  [[7, 28, 35], NotificationIDs.ID_OnLeaderToRoleFight],
 
   // what the main line gives
-  [[10], { act: tell(NotificationIDs.ID_OnLeaderToGetReachedReward) }],
-  [[11, 17, 33, 40, 115], { act: () => sendNotification(NotificationIDs.ID_OnLeaderToCloseRewardsPanel) }],
-  [[12, 18], { act() {} }],
-  [[32], { act: tell(NotificationIDs.ID_OnLeaderToFastFight) }],
-  [[39], { act: tell(NotificationIDs.ID_OnLeaderToFightBaoXiang) }],
-  [[42, 117], { act: tell(NotificationIDs.ID_OnLeaderToFightBoss) }],
+  [[10], NotificationIDs.ID_OnLeaderToGetReachedReward],
+  [[11, 17, 33, 40, 115], NotificationIDs.ID_OnLeaderToCloseRewardsPanel],
+  [[12, 18], () => {}],
+  [[32], NotificationIDs.ID_OnLeaderToFastFight],
+  [[39], NotificationIDs.ID_OnLeaderToFightBaoXiang],
+  [[42, 117], NotificationIDs.ID_OnLeaderToFightBoss],
 
   // bag and heroes
-  [[13], { act: tell(NotificationIDs.ID_OpenPanelBagFast, 0) }],
-  [[14], { act: tell(NotificationIDs.ID_OnLeaderToClickSuiPian) }],
-  [[15], { act: tell(NotificationIDs.ID_OnLeaderToClickFirstItem) }],
-  [[16], { act: tell(NotificationIDs.ID_OnLeaderToClickHeChengSP) }],
-  [[19, 112], { act: tell(screenNotes.PanelMainTogglePageMediator.OPENCARDPAGE) }],
-  [[20], { act: tell(NotificationIDs.ID_OnLeaderToClickThirdCard) }],
-  [[21, 22], { act: () => EventMgr.instance.dispatchEventWith(EventType.CardLevelUp) }],
-  [[23], { act: tell(NotificationIDs.ID_OnLeaderToThirdCardEquAuto) }],
+  [[13], open(NotificationIDs.ID_OpenPanelBagFast, 0)],
+  [[14], NotificationIDs.ID_OnLeaderToClickSuiPian],
+  [[15], NotificationIDs.ID_OnLeaderToClickFirstItem],
+  [[16], NotificationIDs.ID_OnLeaderToClickHeChengSP],
+  [[19, 112], screenNotes.PanelMainTogglePageMediator.OPENCARDPAGE],
+  [[20], NotificationIDs.ID_OnLeaderToClickThirdCard],
+  [[21, 22], () => EventMgr.instance.dispatchEventWith(EventType.CardLevelUp)],
+  [[23], NotificationIDs.ID_OnLeaderToThirdCardEquAuto],
 
   // shop and artifacts
-  [[100, 242], { sound: 'tick', act: tell(NotificationIDs.ID_OpenMainCityPanelByFast) }],
-  [[101], { act: tell(screenNotes.PanelShopMainMediator.GETINIT) }],
-  [
-    [102],
-    { when: lists('PanelShopMainMediator', 'list_normal'), act: tell(NotificationIDs.ID_OnLeaderToShopItem) },
-  ],
-  [[103], { act: tell(NotificationIDs.ID_OnLeaderToBuyShopItem) }],
-  [[113], { sound: 'button', act: tell(NotificationIDs.ID_OpenPanelArtifact) }],
-  [[114], { act: tell(NotificationIDs.ID_OnLeaderToSQGetReward) }],
-  [[116], { act: tell(NotificationIDs.ID_OnLeaderToSQGoTo) }],
+  [[100, 242], NotificationIDs.ID_OpenMainCityPanelByFast, { sound: 'tick' }],
+  [[101], screenNotes.PanelShopMainMediator.GETINIT],
+  [[102], NotificationIDs.ID_OnLeaderToShopItem, { when: lists('PanelShopMainMediator', 'list_normal') }],
+  [[103], NotificationIDs.ID_OnLeaderToBuyShopItem],
+  [[113], NotificationIDs.ID_OpenPanelArtifact, { sound: 'button' }],
+  [[114], NotificationIDs.ID_OnLeaderToSQGetReward],
+  [[116], NotificationIDs.ID_OnLeaderToSQGoTo],
 
   // arena
-  [[222], { sound: 'tick', act: tell(NotificationIDs.ID_OpenPvpPanelByFast2) }],
-  [
-    [223],
-    {
-      act() {
-        SQSEE_ARENA_INFO_C.SendInfo();
-        SQARENA_DEFENDER_LIST_C.SendInfo(MainPlayerData.PlayerId);
-        SQARENA_RANKING_LIST_C.SendInfo();
-        tell(NotificationIDs.ID_OpenPvpFightPanel)();
-      },
-    },
-  ],
-  [
-    [224],
-    {
-      when: () =>
-        !!MainPlayerData.ArenaInfo &&
-        !!MainPlayerData.ArenaRankInfo &&
-        MainPlayerData.ArenaDefender.length > 0,
-      act: tell(NotificationIDs.ID_OnLeaderToPvpFight),
-    },
-  ],
+  [[222], NotificationIDs.ID_OpenPvpPanelByFast2, { sound: 'tick' }],
+  [[223], openArena],
+  [[224], NotificationIDs.ID_OnLeaderToPvpFight, { when: isArenaKnown }],
 
   // events, bounties, dungeons, guild
-  [[243], { sound: 'tick', act: tell(NotificationIDs.ID_OpenPanelTimeActivity) }],
-  [
-    [262],
-    {
-      sound: 'button',
-      act() {
-        SQTASK_VOYAGE_LIST_READY_C.SendInfo();
-        SQTASK_VOYAGE_LIST_START_C.SendInfo();
-        SQTASK_VOYAGE_LIST_FINISH_C.SendInfo();
-        tell(screenNotes.PanelExPeditionMediator.ID_OPENPANELEXPEDITIONMEDIATOR)();
-      },
-    },
-  ],
+  [[243], NotificationIDs.ID_OpenPanelTimeActivity, { sound: 'tick' }],
+  [[262], openBounties, { sound: 'button' }],
   [
     [263],
-    {
-      when: lists('PanelExPeditionMediator', 'list_expediton'),
-      act: tell(NotificationIDs.ID_OnLeaderToGetExptionTask),
-    },
+    NotificationIDs.ID_OnLeaderToGetExptionTask,
+    { when: lists('PanelExPeditionMediator', 'list_expediton') },
   ],
-  [[264], { act: tell(NotificationIDs.ID_OnLeaderToExptionAuto) }],
-  [[265], { act: tell(NotificationIDs.ID_OnLeaderToExptionSend) }],
-  [[282, 302], { sound: 'tick', act: tell(NotificationIDs.ID_OpenLiLianPanelByFast) }],
-  [[283], { sound: 'button', act: tell(NotificationIDs.ID_OpenDailyFBPanel, 1) }],
-  [[284], { act: () => SQDAILY_FB_FIGHT_C.SendInfo(1) }],
-  [[303], { sound: 'button', act: tell(NotificationIDs.ID_OpenTrailTowerPanel) }],
-  [[304], lineUp(GlobalVas.BattleNewType.TRIAL_TOWER)],
+  [[264], NotificationIDs.ID_OnLeaderToExptionAuto],
+  [[265], NotificationIDs.ID_OnLeaderToExptionSend],
+  [[282, 302], NotificationIDs.ID_OpenLiLianPanelByFast, { sound: 'tick' }],
+  [[283], open(NotificationIDs.ID_OpenDailyFBPanel, 1), { sound: 'button' }],
+  [[284], () => SQDAILY_FB_FIGHT_C.SendInfo(1)],
+  [[303], NotificationIDs.ID_OpenTrailTowerPanel, { sound: 'button' }],
+  [[304], openLineUp(GlobalVas.BattleNewType.TRIAL_TOWER), { sound: 'button' }],
   [
     [322],
-    {
-      when: () => !!MainPlayerData.NewGuildPlayerInfo,
-      sound: 'tick',
-      act: tell(NotificationIDs.ID_OpenGuildFBPanelByFast),
-    },
+    NotificationIDs.ID_OpenGuildFBPanelByFast,
+    { sound: 'tick', when: () => !!MainPlayerData.NewGuildPlayerInfo },
   ],
 ];
 
 /** By the step's id. A step without one has no hand, or one that does nothing. */
-export const DEEDS = new Map(deeds.flatMap(([steps, deed]) => steps.map(step => [step, deed] as const)));
+export const DEEDS = new Map(
+  deeds.flatMap(([steps, act, manner]) => {
+    const deed = { ...manner, act: typeof act === 'string' ? open(act) : act };
+    return steps.map(step => [step, deed] as const);
+  }),
+);
 
 /** A main-line battle begins: its result window brings the next step up. */
 export const FIGHTS = [7, 28, 35, 117];
