@@ -8,6 +8,7 @@ import { stage } from './platform/stage.ts';
 import { addPackage, type Component, create, type LayoutName, type Ui } from './platform/ui/component.ts';
 import type { List } from './platform/ui/list.ts';
 import type { Transition } from './platform/ui/transition.ts';
+import { pages } from './screens/main/pages.ts';
 import { GlobalUtils } from './shell/GlobalUtils.ts';
 import { loadPackage } from './shell/loadPackage.ts';
 import { CaptureService } from './state/CaptureService.ts';
@@ -96,18 +97,8 @@ function bars(top: Ui<'Com_Comp_User_Info_Bar'>, nav: Ui<'Com_Comp_Toggle_Main_P
   }
   top.m_comp_currency_2.m_red.hidden = false;
   nav.m_comp_exp_progress.value = 63;
-  const pages = [
-    'city 主城',
-    'hero 武将',
-    'bag 背包',
-    'march 出征',
-    'battle 战役',
-    'arena 演武',
-    'guild 军团',
-  ];
-  nav.m_listBtns.fill(pages, (tab, page, i) => {
-    const [icon, title] = page.split(' ');
-    tab.icon.url = `${RES}nav_${icon}`;
+  nav.m_listBtns.fill(pages, (tab, { icon, title }, i) => {
+    tab.icon.url = `${RES}${icon}`;
     tab.title.textContent = title;
     tab.m_c1.selectedIndex = i > 5 ? 1 : 0;
     tab.m_lab_unlock.textContent = '18级解锁';

@@ -12,15 +12,19 @@ export interface Command {
   execute(notification: Notification): void;
 }
 
-export abstract class Mediator {
+export class Mediator {
   readonly mediatorName: string;
 
   constructor(name: string) {
     this.mediatorName = name;
   }
 
-  abstract listNotificationInterests(): string[];
-  abstract handleNotification(notification: Notification): void;
+  listNotificationInterests(): string[] {
+    return [];
+  }
+
+  handleNotification(_notification: Notification): void {}
+
   onRegister(): void {}
 }
 

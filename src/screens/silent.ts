@@ -1,24 +1,14 @@
+/** Two screens that have a name and a place in the order, and nothing to show. */
 import { Mediator } from '../platform/facade.ts';
 
-/** Two screens that have a name and a place in the order, and nothing to show. */
-abstract class SilentMediator extends Mediator {
-  static readonly NAME: string;
-
+export class DFightValueChangedMediator extends Mediator {
   constructor() {
-    super(new.target.NAME);
+    super('DFightValueChangedMediator');
   }
-
-  listNotificationInterests(): string[] {
-    return [];
-  }
-
-  handleNotification(): void {}
 }
 
-export class DFightValueChangedMediator extends SilentMediator {
-  static readonly NAME = 'DFightValueChangedMediator';
-}
-
-export class PanelJuQingMediator extends SilentMediator {
-  static readonly NAME = 'PanelJuQingMediator';
+export class PanelJuQingMediator extends Mediator {
+  constructor() {
+    super('PanelJuQingMediator');
+  }
 }

@@ -2,17 +2,13 @@
  * What a battle record tells, made visible. `showActionEffect` brings the mode's fighters up to date, and if the mode
  * shows, plays the action: here is how skills move, in `wounds.ts` what they do to each.
  */
-import {
-  type BattleInfo_Action,
-  type BattleInfo_Person,
-  effectType as Effect,
-  actionType as Kind,
-} from '../../../generated/protocol/Battle_pb.ts';
+import type { BattleInfo_Action, BattleInfo_Person } from '../../../generated/protocol/Battle_pb.ts';
 import { fightersOf } from '../../battle/modes.ts';
 import { roundText } from '../../battle/modeTexts.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import type { RowOf } from '../../config/store.ts';
 import { ease } from '../../platform/tween.ts';
+import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { playSound } from '../../shell/SoundManager.ts';
@@ -23,6 +19,8 @@ import { type Battlefield, isArtifact, isEnemy, PlayerPos, placeOf } from './fie
 import { move, play, type Scene, wait } from './scenes.ts';
 import { giveBack, showPicture, showShot, take } from './views.ts';
 import { doPersonWound, goHome, isBlow, recoil } from './wounds.ts';
+
+const { actionType: Kind, ActioneffectType: Effect } = GlobalVas;
 
 /** in place of a picture's name */
 const NONE = '0';

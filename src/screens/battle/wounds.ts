@@ -1,10 +1,5 @@
 /** What an action does to one fighter: the number that flies up, his life, his death, the buffs that come and go. */
-import {
-  type BattleInfo_Action,
-  type BattleInfo_Person,
-  effectType as Effect,
-  actionType as Kind,
-} from '../../../generated/protocol/Battle_pb.ts';
+import type { BattleInfo_Action, BattleInfo_Person } from '../../../generated/protocol/Battle_pb.ts';
 import { fightersOf } from '../../battle/modes.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { textOf } from '../../config/common.ts';
@@ -12,12 +7,15 @@ import { ease, stopTweens, tween } from '../../platform/tween.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import { pose } from '../../platform/ui/pose.ts';
 import type { Transition } from '../../platform/ui/transition.ts';
+import { GlobalVas } from '../../shell/GlobalVas.ts';
 import type { BattleMode } from '../../state/battleModes.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import type { PlayerInfo } from '../../state/PlayerInfo.ts';
 import { healthOf, showBuffs } from './cards.ts';
 import { type Battlefield, type FightCard, isArtifact, PlayerPos, placeOf } from './field.ts';
 import { giveBack, ShowFloatTip, showPicture, take } from './views.ts';
+
+const { actionType: Kind, ActioneffectType: Effect } = GlobalVas;
 
 /** How a number looks and flies: pages of `DmgNum`. */
 const DAMAGE = 0;
