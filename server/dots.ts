@@ -1,17 +1,13 @@
 import { TaskType } from '../generated/protocol/Const_pb.ts';
-import { find, rowsOf } from '../src/config/store.ts';
+import { find } from '../src/config/store.ts';
 import { RedType } from '../src/shell/RedType.ts';
 import { CLAIMABLE, tasksOf } from './goals.ts';
+import { dueOn } from './milestones.ts';
 import type { Player } from './player.ts';
-
-/** A reward for the way that was gone since the last one. */
-const isDue = (goal: number, { highFbId, ingAwardId }: { highFbId: number; ingAwardId: number }) =>
-  goal > ingAwardId && goal <= highFbId;
 
 /** The red dots that only the server can light. The client puts them out when it finds nothing left. */
 export function dotsOf(player: Player): number[] {
-  const { draws, book, mainFb, trialTower, endlessTower, info } = player;
-  const today = { ...endlessTower, highFbId: endlessTower.dayHighTowerId };
+  const { draws, book, info } = player;
   const claimable = tasksOf(player).filter(({ state }) => state === CLAIMABLE);
   const hasTask = (type: TaskType) =>
     claimable.some(
@@ -24,12 +20,9 @@ export function dotsOf(player: Player): number[] {
     [RedType.RED_WEEKLYTASK, hasTask(TaskType.PLAYER_WEEK)],
     [RedType.RED_ACHIEVETASK, hasTask(TaskType.ACHIEVEMENT)],
     [RedType.RED_ARTIFACT_TASK, hasTask(TaskType.ARTIFACT)],
-    [RedType.RED_MAIN_FB_AWARD, rowsOf('mainFbReachReward').some(row => isDue(row.reached, mainFb))],
-    [
-      RedType.RED_TRIAL_TOWER_AWARD,
-      rowsOf('trialTowerReachReward').some(row => isDue(row.floor, trialTower)),
-    ],
-    [RedType.RED_ENDLESS_TOWER_AWARD, rowsOf('endlessTowerReachReward').some(row => isDue(row.floor, today))],
+    [RedType.RED_MAIN_FB_AWARD, !!dueOn(player, 'mainFb')],
+    [RedType.RED_TRIAL_TOWER_AWARD, !!dueOn(player, 'trialTower')],
+    [RedType.RED_ENDLESS_TOWER_AWARD, !!dueOn(player, 'endlessTower')],
   ];
   return dots.filter(([, isLit]) => isLit).map(([kind]) => kind);
 }

@@ -13,7 +13,7 @@ import {
   HPTrialTowerReachAwardRetSchema,
   HPTrialTowerReachAwardSchema,
 } from '../../generated/protocol/TrialTowerOpr_pb.ts';
-import { find, rowsOf } from '../../src/config/store.ts';
+import { find } from '../../src/config/store.ts';
 import { code } from '../../src/net/code.ts';
 import { challenge } from '../battle/challenge.ts';
 import { enemies } from '../battle/entrants.ts';
@@ -63,9 +63,7 @@ export const dungeons: Row[] = [
 
   // `awardId` is the floor that was to be reached
   rule(code.TRIAL_TOWER_REACH_AWARD_C, HPTrialTowerReachAwardSchema, (player, { awardId }) => {
-    const { trialTower } = player;
-    const milestones = rowsOf('trialTowerReachReward').map(({ floor, award }) => ({ goal: floor, award }));
-    const RewardInfo = claim(player, milestones, trialTower, trialTower.highFbId, awardId);
+    const RewardInfo = claim(player, 'trialTower', awardId);
     return frame(code.TRIAL_TOWER_REACH_AWARD_S, HPTrialTowerReachAwardRetSchema, { RewardInfo });
   }),
 

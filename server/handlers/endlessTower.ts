@@ -103,12 +103,7 @@ export const endlessTower: Row[] = [
   }),
 
   rule(code.ENDLESS_TOWER_REACH_AWARD_C, HPEndlessTowerReachAwardSchema, (player, { awardId }) => {
-    const { endlessTower } = player;
-    const milestones = rowsOf('endlessTowerReachReward').map(({ floor, items }) => ({
-      goal: floor,
-      award: items,
-    }));
-    const RewardInfo = claim(player, milestones, endlessTower, endlessTower.dayHighTowerId, awardId);
+    const RewardInfo = claim(player, 'endlessTower', awardId);
     return frame(code.ENDLESS_TOWER_REACH_AWARD_S, HPEndlessTowerReachAwardRetSchema, { RewardInfo });
   }),
 ];

@@ -7,7 +7,7 @@ import {
   HPMainFbReachAwardRetSchema,
   HPMainFbReachAwardSchema,
 } from '../../generated/protocol/MainFbOpr_pb.ts';
-import { find, rowsOf } from '../../src/config/store.ts';
+import { find } from '../../src/config/store.ts';
 import { code } from '../../src/net/code.ts';
 import { NumDataType } from '../../src/shell/GlobalVas.ts';
 import { challenge } from '../battle/challenge.ts';
@@ -57,9 +57,7 @@ export const mainLine: Row[] = [
 
   // `awardId` is the stage that was to be reached
   rule(code.MAIN_FB_REACH_AWARD_C, HPMainFbReachAwardSchema, (player, { awardId }) => {
-    const { mainFb } = player;
-    const milestones = rowsOf('mainFbReachReward').map(({ reached, award }) => ({ goal: reached, award }));
-    const RewardInfo = claim(player, milestones, mainFb, mainFb.highFbId, awardId);
+    const RewardInfo = claim(player, 'mainFb', awardId);
     return frame(code.MAIN_FB_REACH_AWARD_S, HPMainFbReachAwardRetSchema, { RewardInfo });
   }),
 ];
