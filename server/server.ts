@@ -7,6 +7,7 @@ import { loadTables } from '../src/config/store.ts';
 import { answer } from './answer.ts';
 import { orders } from './orders.ts';
 import { platform } from './platform.ts';
+import { serverList } from './servers.ts';
 import { Session, sessions } from './session.ts';
 
 interface Options {
@@ -53,27 +54,6 @@ async function serveSource(
     logLevel: 'warn',
   });
   return { serve: vite.middlewares, close: () => vite.close() };
-}
-
-/** How busy the login screen shows each to be. */
-const SERVERS = {
-  一区: { 桃园结义: 'clear', 虎牢雄关: 'hot', 官渡烽火: 'hot', 千里走单骑: 'clear', 卧龙出山: 'wait' },
-  二区: { 赤壁东风: 'clear', 长坂雄风: 'clear', 定军山下: 'repair' },
-};
-
-/** The list that the login screen reads. All of them are this one, by whatever address the page was asked from. */
-function serverList(request: IncomingMessage): string {
-  const { hostname, port } = new URL(`http://${request.headers.host}`);
-  const place = { address: hostname, port: Number(port || 80) };
-  const areas = Object.entries(SERVERS).map(([name, servers], area) => ({
-    id: area + 1,
-    name,
-    servers: Object.entries(servers).map(([name, state], i) => {
-      const order = i + 1;
-      return { id: (area + 1) * 1000 + order, name, ...place, state, order };
-    }),
-  }));
-  return JSON.stringify({ version: '1', severs: Object.fromEntries(areas.map(area => [area.id, area])) });
 }
 
 export async function startServer({ port, client, watch = false }: Options) {
