@@ -1,15 +1,15 @@
 /**
  * `npm run bench`: is the client still fast? One table, in about a minute. Each figure is set against that of a
  * bare task in the same run: by their ratio, machines can be compared. What runs within the client stands in
- * `src/bench.ts`; here is what watches it from outside.
+ * `src/bench/`; here is what watches it from outside.
  */
 import { type CDPSession, chromium, type Page } from 'playwright';
 import { build } from 'vite';
 import { startServer } from '../server/server.ts';
 import { findChromium } from './chromium.mjs';
 
-type Bench = typeof import('../src/bench.ts');
-type Battles = typeof import('../src/benchBattles.ts');
+type Bench = typeof import('../src/bench/benches.ts');
+type Battles = typeof import('../src/bench/battles.ts');
 type Looks = typeof import('../src/looks.ts');
 
 interface Figure {
@@ -101,7 +101,7 @@ async function runningClient(): Promise<Figure[]> {
   page.on('console', message => message.type() === 'error' && console.error(message.text()));
   await page.waitForSelector('#stage .full');
   const looks = await page.evaluateHandle(() => import('/src/looks.ts' as string) as Promise<Looks>);
-  const client = await page.evaluateHandle(() => import('/src/bench.ts' as string) as Promise<Bench>);
+  const client = await page.evaluateHandle(() => import('/src/bench/benches.ts' as string) as Promise<Bench>);
   await looks.evaluate(({ ready }) => ready());
 
   const figures: Figure[] = [];
@@ -145,7 +145,7 @@ async function runningClient(): Promise<Figure[]> {
   });
 
   const battles = await page.evaluateHandle(
-    () => import('/src/benchBattles.ts' as string) as Promise<Battles>,
+    () => import('/src/bench/battles.ts' as string) as Promise<Battles>,
   );
   figures.push({
     name: 'script of a frame: twelve battles at double speed',
