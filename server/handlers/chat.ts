@@ -10,11 +10,11 @@ import { addHero } from '../things.ts';
 
 const { ItemType_1, ItemType_2, ItemType_3, ItemType_4, ItemType_5, ItemType_7 } = GlobalVas;
 /** Testers ask for millions. That many of these would drown the client; of the rest, more can't be told. */
-const SINGLE = [ItemType_4, ItemType_5, ItemType_7] as number[];
+const SINGLE: number[] = [ItemType_4, ItemType_5, ItemType_7];
 const MOST_SINGLES = 100;
 const MOST = 2 ** 31 - 1;
 /** The bag takes any id. */
-const IN_BAG = [ItemType_2, ItemType_3] as number[];
+const IN_BAG: number[] = [ItemType_2, ItemType_3];
 
 /** What a tester can ask for in the world's chat, with the numbers that follow. */
 const ORDERS: Record<string, (player: Player, ...numbers: number[]) => void> = {

@@ -7,6 +7,7 @@ import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { playSound } from '../../shell/SoundManager.ts';
 import type { BattleMode } from '../../state/battleModes.ts';
+import type { PlayerInfo } from '../../state/PlayerInfo.ts';
 import { BuffPopUp } from './BuffPopUp.ts';
 import { setFitemCardInfo, showBuffs } from './cards.ts';
 import { isArtifact, isEnemy } from './field.ts';
@@ -39,26 +40,24 @@ export class PanelFightBuffMediator extends BuffPopUp<'buff_win', BattleMode> {
   }
 
   private fill(list: List<Ui<'Com_buff_fighter'>>, ofEnemy: boolean): void {
-    const fighters = fightersOf(this.mode);
-    const places = Object.keys(fighters)
-      .map(Number)
-      .filter(place => fighters[place] && !isArtifact(place) && isEnemy(place) === ofEnemy);
-    list.fill(places.slice(0, ROWS), (row, place) => {
+    const fighters = fightersOf(this.mode).flatMap((fighter, place) =>
+      fighter && !isArtifact(place) && isEnemy(place) === ofEnemy ? [fighter] : [],
+    );
+    list.fill(fighters.slice(0, ROWS), (row, fighter) => {
       const { m_card: card, m_dead } = row;
-      const fighter = fighters[place]!;
       const alive = fighter.curHP > 0;
       setFitemCardInfo(card, fighter, ConfigProxy.instance.getCardDataByID(fighter.itemId));
       // a list has its own order
       Object.assign(card, { x: 0, y: 0, alpha: 1, grayed: !alive });
       showBuffs(card, alive ? fighter.buffArr : [], BUFF_SLOTS);
       m_dead.hidden = alive;
-      row.onclick = () => this.openDetail(place);
+      row.onclick = () => this.openDetail(fighter);
     });
   }
 
-  private openDetail(place: number): void {
-    if ((fightersOf(this.mode)[place]?.curHP ?? 0) <= 0) return;
+  private openDetail({ curHP, fightIndex }: PlayerInfo): void {
+    if (curHP <= 0) return;
     playSound('button');
-    sendNotification(NotificationIDs.ID_OpenBuffXiangQingPanel, [this.mode, place]);
+    sendNotification(NotificationIDs.ID_OpenBuffXiangQingPanel, [this.mode, fightIndex]);
   }
 }
