@@ -1,7 +1,6 @@
 /**
- * How to bring each screen into view, for `npm run look`, which takes a picture of every one. Not part of the
- * built client. A look runs in a signed-in client ("demo", who has something of everything) unless it is
- * marked `early`.
+ * How to bring each screen into view, for `npm run look`, which takes a picture of every one: a row is a name and
+ * what shows it. In `signedIn` the player is "demo", who has something of everything. Not part of the built client.
  */
 import { showcase } from '../server/battle/showcase.ts';
 import { fightersOf, logOf, noteOf } from './battle/modes.ts';
@@ -16,229 +15,146 @@ import { boards } from './sampleBoards.ts';
 import { GlobalVas } from './shell/GlobalVas.ts';
 import type { Screen } from './shell/MaskBG.ts';
 import { myFacade, sendNotification } from './shell/myFacade.ts';
-import { NotificationIDs } from './shell/NotificationIDs.ts';
+import { NotificationIDs as IDs } from './shell/NotificationIDs.ts';
 import { screenNotes } from './shell/screenNotes.ts';
 import { TipManager } from './shell/TipManager.ts';
 import { hideWaitPanel, showWaitPanel } from './shell/WaitPanel.ts';
 import { CloseAllWindowEx, getWindowEx } from './shell/windows.ts';
-import type { BattleMode } from './state/battleModes.ts';
+import { type BattleMode, IDLE } from './state/battleModes.ts';
 import { MainPlayerData } from './state/MainPlayerData.ts';
 
-export interface Look {
-  name: string;
-  /** shown before the login */
-  early?: boolean;
-  show(): void | Promise<void>;
-}
+type Show = () => unknown;
 
-const PRIZES = [
-  ...['10000_1001_200', '10000_1002_56000', '30000_20005_2', '60000_20501_1', '70000_5_1', '40000_40312_1'],
-  ...[
-    '30000_120501_30',
-    '30000_20004_5',
-    '10000_1014_120000',
-    '30000_21003_1',
-    '30000_20031_4',
-    '40000_40117_1',
-  ],
-  ...['30000_130503_10', '90000_145_1'],
-];
-const things = (list: string[]) => getItemArrFromCostOrDrop(list.join());
-
+const open = (note: string, body?: unknown) => () => sendNotification(note, body);
+const then = (first: Show, second: Show) => async () => {
+  await first();
+  await second();
+};
+const overLogin = (note: string, body?: unknown) => then(open(IDs.ID_OpenPanelLogin), open(note, body));
 const screen = (name: string) => myFacade.instance.retrieveMediator<Screen>(name)!;
+
+const PRIZES =
+  '10000_1001_200 10000_1002_56000 30000_20005_2 60000_20501_1 70000_5_1 40000_40312_1 30000_120501_30 ' +
+  '30000_20004_5 10000_1014_120000 30000_21003_1 30000_20031_4 40000_40117_1 30000_130503_10 90000_145_1';
+const prizes = (from: number, to: number) =>
+  getItemArrFromCostOrDrop(PRIZES.split(' ').slice(from, to).join());
 
 const result = (mode: BattleMode, ...outcome: unknown[]) =>
   sendNotification(noteOf('ID_OpenFightOverPanel', mode), outcome);
 
-function overLogin(open: string, body?: unknown): void {
-  sendNotification(NotificationIDs.ID_OpenPanelLogin);
-  sendNotification(open, body);
-}
-
 const showAll = () => FightDataManager.Instance.accept(2, showcase());
 
 /** A battle, of the main line if no other is asked for, some rounds on. */
-async function fight(mode: BattleMode = 2, ask = showAll): Promise<void> {
-  if (battleOf(mode)) sendNotification(NotificationIDs.ID_OpenFightPanelByFast, mode);
-  else ask();
-  await until(() => battleOf(mode) && logOf(mode).length > 30);
-}
+const fight =
+  (mode: BattleMode = 2, ask = showAll) =>
+  async () => {
+    if (battleOf(mode)) sendNotification(IDs.ID_OpenFightPanelByFast, mode);
+    else ask();
+    await until(() => battleOf(mode) && logOf(mode).length > 30);
+  };
 
-function openCity(): void {
-  sendNotification(NotificationIDs.ID_OpenPanelActivityBarPanel);
-  sendNotification(NotificationIDs.ID_OpenMainCityPanel);
-}
+const openCity = then(open(IDs.ID_OpenPanelActivityBarPanel), open(IDs.ID_OpenMainCityPanel));
 
-export const looks: Look[] = [
-  { name: 'loading', early: true, show: () => screen('PanelLoadingMediator').Show(true) },
-  { name: 'login', early: true, show: () => sendNotification(NotificationIDs.ID_OpenPanelLogin) },
-  ...Object.entries({
-    servers: [NotificationIDs.ID_OpenPanelLoginServer],
-    agreement: [NotificationIDs.ID_OpenPanelLoginAgree, { type: 1 }],
-    age: [NotificationIDs.ID_OpenGameAgreePanel],
-    firstNotice: [NotificationIDs.ID_OpenFirstNotice],
-  }).map(([name, [open, body]]) => ({ name, early: true, show: () => overLogin(open as string, body) })),
-  { name: 'role', early: true, show: () => sendNotification(NotificationIDs.ID_OpenZhiYePanel) },
-  ...Object.entries(boards).map(([name, show]) => ({ name, early: true, show })),
-  { name: 'city', show: openCity },
-  {
-    name: 'city_task',
-    show() {
-      openCity();
-      const task = { taskId: 1010101, taskType: 1, schedule: 99, state: 1 };
-      sendNotification(screenNotes.PanelMainCityMediator.SHOWTASK, task);
-    },
+const beforeLogin: Record<string, Show> = {
+  loading: () => screen('PanelLoadingMediator').Show(true),
+  login: open(IDs.ID_OpenPanelLogin),
+  servers: overLogin(IDs.ID_OpenPanelLoginServer),
+  agreement: overLogin(IDs.ID_OpenPanelLoginAgree, { type: 1 }),
+  age: overLogin(IDs.ID_OpenGameAgreePanel),
+  firstNotice: overLogin(IDs.ID_OpenFirstNotice),
+  role: open(IDs.ID_OpenZhiYePanel),
+  ...boards,
+};
+
+const signedIn: Record<string, Show> = {
+  city: openCity,
+  city_task: then(
+    openCity,
+    open(screenNotes.PanelMainCityMediator.SHOWTASK, {
+      taskId: 1010101,
+      taskType: 1,
+      schedule: 99,
+      state: 1,
+    }),
+  ),
+  player: then(openCity, open(IDs.ID_OpenPanelUserInfo)),
+  confirm: open(IDs.ID_OpenInfoConfirmPanel, GlobalVas.Confirm_Type101),
+  question: open(IDs.ID_OpenInfoConfirmPanel, GlobalVas.Confirm_Type204),
+  question_long: open(IDs.ID_OpenInfoConfirmPanel, GlobalVas.Confirm_Type201),
+  toasts() {
+    sendNotification(IDs.ID_ErrorCode, '玩家等级达到18级开启军团');
+    sendNotification(IDs.ID_ErrorCodeShowGreen, '好友申请已发送');
+    sendNotification(IDs.ID_OpenCenterTip, '获得[color=#b3553b]元宝x500[/color]');
+    sendNotification(IDs.ID_OpenCenterTipItemEqu, ['获得招募令x3', 4]);
   },
-  {
-    name: 'player',
-    show() {
-      openCity();
-      sendNotification(NotificationIDs.ID_OpenPanelUserInfo);
-    },
+  tip: () => TipManager.Instance.ShowFixTip('您已打通所有关卡'),
+  notice: () => TipManager.Instance.ShowViewTip('云长再世求贤若渴，终得五星武将诸葛亮来投！'),
+  guide() {
+    sendNotification(IDs.ID_OpenMainCityPanel);
+    GlobalVas.isJoinGame = true;
+    sendNotification(IDs.ID_OpenGuidLeaderPanel, 108);
   },
-  {
-    name: 'confirm',
-    show: () => sendNotification(NotificationIDs.ID_OpenInfoConfirmPanel, GlobalVas.Confirm_Type101),
+  power: open(IDs.ID_OpenPanelInfoPower, [1, 3250, 125_400, 128_650]),
+  help: () => sendNotification(IDs.ID_OpenHelpPanel, [HelpProxy.instance.HelpPlanes, false]),
+  notice_board: () => sendNotification(IDs.ID_OpenHelpPanel, [MainPlayerData.NoticeInfoList, true]),
+  async gm() {
+    sendNotification(IDs.ID_OpenGMToolsView);
+    await until(() => getWindowEx('PanelGMToolsMediator'));
+    const search = stage.el.querySelector<HTMLInputElement>('.GMTools_Win_Main [name="input_item"]')!;
+    search.value = '关';
+    search.dispatchEvent(new Event('input'));
   },
-  {
-    name: 'question',
-    show: () => sendNotification(NotificationIDs.ID_OpenInfoConfirmPanel, GlobalVas.Confirm_Type204),
+  result_win: () => result(3, 1, { ShowItems: prizes(0, 6) }),
+  result_loss: () => result(4, 2),
+  result_arena() {
+    const scores = { attackScore: 1012, addScore: 12, defScore: 988, deScore: 12 };
+    MainPlayerData.Pvp_BattleRankInfo = scores as typeof MainPlayerData.Pvp_BattleRankInfo;
+    const names = { attackName: '云长再世', defenderName: '洛阳第一剑' };
+    FightDataManager.Instance.Pvp_BattleData = names as typeof FightDataManager.Instance.Pvp_BattleData;
+    result(20, 1, { ShowItems: prizes(0, 2) });
+    FightDataManager.Instance.Pvp_BattleData = undefined;
   },
-  {
-    name: 'question_long',
-    show: () => sendNotification(NotificationIDs.ID_OpenInfoConfirmPanel, GlobalVas.Confirm_Type201),
+  result_run: () => result(5, 1, { ShowItems: prizes(0, 8) }),
+  result_stars: () => result(26, 1, undefined, undefined, { stars: [1, 3] }),
+  wait: () => showWaitPanel(),
+  rewards: () => sendNotification(IDs.ID_OpenPanelGetRewards, prizes(0, 3)),
+  rewards_many() {
+    const all = prizes(0, 14);
+    sendNotification(IDs.ID_OpenPanelGetRewards, [...all, ...all, ...all]);
   },
-  {
-    name: 'toasts',
-    show() {
-      sendNotification(NotificationIDs.ID_ErrorCode, '玩家等级达到18级开启军团');
-      sendNotification(NotificationIDs.ID_ErrorCodeShowGreen, '好友申请已发送');
-      const reward = '获得[color=#b3553b]元宝x500[/color]';
-      sendNotification(NotificationIDs.ID_OpenCenterTip, reward);
-      sendNotification(NotificationIDs.ID_OpenCenterTipItemEqu, ['获得招募令x3', 4]);
-    },
+  rewards_preview: () => sendNotification(IDs.ID_OpenPanelShowRewards, prizes(2, 11)),
+  levelUp: open(IDs.ID_OpenPanelLevelUp, 10),
+  milestones() {
+    const ahead = ConfigProxy.instance.getMainFBAllReward().filter(({ state }) => state === 2);
+    sendNotification(IDs.ID_OpenPanelReachedReward, [1, ahead]);
   },
-  { name: 'tip', show: () => TipManager.Instance.ShowFixTip('您已打通所有关卡') },
-  {
-    name: 'notice',
-    show: () => TipManager.Instance.ShowViewTip('云长再世求贤若渴，终得五星武将诸葛亮来投！'),
+  odds() {
+    const pool = ConfigProxy.instance.getDrawDataArrByType(1);
+    const whole = pool.reduce((sum, { pro }) => sum + pro, 0);
+    const chances = pool.map(({ awards: [item], pro }) => ({ item, possibility: pro / whole }));
+    sendNotification(IDs.ID_OpenPanelInfoPossibility, chances);
   },
-  {
-    name: 'guide',
-    async show() {
-      sendNotification(NotificationIDs.ID_OpenMainCityPanel);
-      GlobalVas.isJoinGame = true;
-      sendNotification(NotificationIDs.ID_OpenGuidLeaderPanel, 108);
-    },
-  },
-  {
-    name: 'power',
-    show: () => sendNotification(NotificationIDs.ID_OpenPanelInfoPower, [1, 3250, 125_400, 128_650]),
-  },
-  {
-    name: 'help',
-    show: () => sendNotification(NotificationIDs.ID_OpenHelpPanel, [HelpProxy.instance.HelpPlanes, false]),
-  },
-  {
-    name: 'notice_board',
-    show: () => sendNotification(NotificationIDs.ID_OpenHelpPanel, [MainPlayerData.NoticeInfoList, true]),
-  },
-  {
-    name: 'gm',
-    async show() {
-      sendNotification(NotificationIDs.ID_OpenGMToolsView);
-      await until(() => getWindowEx('PanelGMToolsMediator'));
-      const search = stage.el.querySelector<HTMLInputElement>('.GMTools_Win_Main [name="input_item"]')!;
-      search.value = '关';
-      search.dispatchEvent(new Event('input'));
-    },
-  },
-  { name: 'result_win', show: () => result(3, 1, { ShowItems: things(PRIZES.slice(0, 6)) }) },
-  { name: 'result_loss', show: () => result(4, 2) },
-  {
-    name: 'result_arena',
-    show() {
-      const scores = { attackScore: 1012, addScore: 12, defScore: 988, deScore: 12 };
-      MainPlayerData.Pvp_BattleRankInfo = scores as typeof MainPlayerData.Pvp_BattleRankInfo;
-      const names = { attackName: '云长再世', defenderName: '洛阳第一剑' };
-      FightDataManager.Instance.Pvp_BattleData = names as typeof FightDataManager.Instance.Pvp_BattleData;
-      result(20, 1, { ShowItems: things(PRIZES.slice(0, 2)) });
-      FightDataManager.Instance.Pvp_BattleData = undefined;
-    },
-  },
-  { name: 'result_run', show: () => result(5, 1, { ShowItems: things(PRIZES.slice(0, 8)) }) },
-  { name: 'result_stars', show: () => result(26, 1, undefined, undefined, { stars: [1, 3] }) },
-  { name: 'wait', show: () => showWaitPanel() },
-  {
-    name: 'rewards',
-    show: () => sendNotification(NotificationIDs.ID_OpenPanelGetRewards, things(PRIZES.slice(0, 3))),
-  },
-  {
-    name: 'rewards_many',
-    show: () =>
-      sendNotification(NotificationIDs.ID_OpenPanelGetRewards, things([...PRIZES, ...PRIZES, ...PRIZES])),
-  },
-  {
-    name: 'rewards_preview',
-    show: () => sendNotification(NotificationIDs.ID_OpenPanelShowRewards, things(PRIZES.slice(2, 11))),
-  },
-  { name: 'levelUp', show: () => sendNotification(NotificationIDs.ID_OpenPanelLevelUp, 10) },
-  {
-    name: 'milestones',
-    show: () =>
-      sendNotification(NotificationIDs.ID_OpenPanelReachedReward, [
-        1,
-        ConfigProxy.instance.getMainFBAllReward().filter(({ state }) => state === 2),
-      ]),
-  },
-  {
-    name: 'odds',
-    show: () => {
-      const pool = ConfigProxy.instance.getDrawDataArrByType(1);
-      const whole = pool.reduce((sum, { pro }) => sum + pro, 0);
-      const chances = pool.map(({ awards: [item], pro }) => ({ item, possibility: pro / whole }));
-      sendNotification(NotificationIDs.ID_OpenPanelInfoPossibility, chances);
-    },
-  },
-  { name: 'info_item', show: () => sendNotification(NotificationIDs.ID_OpenPanelInfoItem, [30000, 20005]) },
-  { name: 'info_equip', show: () => sendNotification(NotificationIDs.ID_OpenPanelInfoEquip, 40117) },
-  { name: 'info_rune', show: () => sendNotification(NotificationIDs.ID_OpenPanelInfoRune, [0, 5]) },
-  { name: 'info_skill', show: () => sendNotification(NotificationIDs.ID_OpenPanelInfoSkill, 30503301) },
-  { name: 'info_artifact', show: () => sendNotification(NotificationIDs.ID_OpenPanelInfoArtifact, 1) },
-  {
-    name: 'idle',
-    async show() {
-      sendNotification(NotificationIDs.ID_OpenFightPanelByFast, 1);
-      clock.step(1800);
-    },
-  },
-  { name: 'battle', show: () => fight() },
-  { name: 'battle_arena', show: () => fight(20, () => SQCHALLENGE_DEFENDER_C.SendInfo(1, 0)) },
-  {
-    name: 'battle_buffs',
-    async show() {
-      await fight();
-      sendNotification(NotificationIDs.ID_OpenFightBuffPanel, 2);
-    },
-  },
-  {
-    name: 'battle_buffs_of_one',
-    async show() {
-      await fight();
-      const [most] = fightersOf(2)
-        .filter(fighter => fighter && fighter.curHP > 0)
-        .sort((a, b) => b!.buffArr.length - a!.buffArr.length);
-      sendNotification(NotificationIDs.ID_OpenBuffXiangQingPanel, [2, most!.fightIndex]);
-    },
-  },
-  {
-    name: 'battle_report',
-    async show() {
-      await fight();
-      sendNotification(NotificationIDs.ID_OpenFightZhanBaoPanel, 2);
-    },
-  },
-];
+  info_item: open(IDs.ID_OpenPanelInfoItem, [30000, 20005]),
+  info_equip: open(IDs.ID_OpenPanelInfoEquip, 40117),
+  info_rune: open(IDs.ID_OpenPanelInfoRune, [0, 5]),
+  info_skill: open(IDs.ID_OpenPanelInfoSkill, 30503301),
+  info_artifact: open(IDs.ID_OpenPanelInfoArtifact, 1),
+  idle: then(open(IDs.ID_OpenFightPanelByFast, IDLE), () => clock.step(1800)),
+  battle: fight(),
+  battle_arena: fight(20, () => SQCHALLENGE_DEFENDER_C.SendInfo(1, 0)),
+  battle_buffs: then(fight(), open(IDs.ID_OpenFightBuffPanel, 2)),
+  battle_buffs_of_one: then(fight(), () => {
+    const [most] = fightersOf(2)
+      .filter(fighter => fighter && fighter.curHP > 0)
+      .sort((a, b) => b!.buffArr.length - a!.buffArr.length);
+    sendNotification(IDs.ID_OpenBuffXiangQingPanel, [2, most!.fightIndex]);
+  }),
+  battle_report: then(fight(), open(IDs.ID_OpenFightZhanBaoPanel, 2)),
+};
+
+export const looks = [beforeLogin, signedIn].flatMap(group =>
+  Object.entries(group).map(([name, show]) => ({ name, show, early: group === beforeLogin })),
+);
 
 /** Lets the game's time run, without waiting for it, until something is so. */
 export async function until(condition: () => unknown): Promise<void> {
@@ -254,7 +170,7 @@ export async function until(condition: () => unknown): Promise<void> {
 export const ready = () => until(() => getWindowEx('PanelLoginMainMediator'));
 
 export async function signIn(account: string): Promise<void> {
-  sendNotification(NotificationIDs.ID_OpenPanelLogin);
+  sendNotification(IDs.ID_OpenPanelLogin);
   await ready();
   stage.el.querySelector<HTMLInputElement>('[name="input_box"]')!.value = account;
   const agree = stage.el.querySelector<HTMLInputElement>('.Login_Win_Main [name="btn_agree"]')!;
@@ -267,7 +183,7 @@ export async function take(name: string): Promise<void> {
   CloseAllWindowEx();
   for (const staying of ['PanelLoadingMediator', 'PanelInfoConfirmMediator', 'PanelInfoLevelUpMediator'])
     screen(staying).Show(false);
-  sendNotification(NotificationIDs.ID_CloseGuidLeaderPanel);
+  sendNotification(IDs.ID_CloseGuidLeaderPanel);
   hideWaitPanel();
   document.getElementById('board')?.remove();
   clock.step(1000);

@@ -32,9 +32,7 @@ const page = await open();
 const client = await page.evaluateHandle(() => import('/src/looks.ts' as string) as Promise<Looks>);
 await client.evaluate(({ ready }) => ready());
 const all = await client.evaluate(({ looks }) => looks.map(({ name, early }) => ({ name, early })));
-const wanted = all
-  .filter(({ name }) => !names.length || names.includes(name))
-  .sort((a, b) => Number(!!b.early) - Number(!!a.early));
+const wanted = all.filter(({ name }) => !names.length || names.includes(name));
 for (const name of names)
   if (!all.some(look => look.name === name)) console.error(`no look is called ${name}: see src/looks.ts`);
 let signedIn = false;
