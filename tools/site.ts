@@ -12,41 +12,12 @@ import { generate } from './generate.ts';
 const SOURCES = ['resource', 'generated/site/resource'];
 
 /** Loaded at fixed points of the start; every layout package is a group of its own name besides. */
-const GROUPS: Record<string, string[]> = {
-  loadPre: ['Panel_Loading', 'data_initialchineseCN', 'loading', 'loadingCircle'],
-  preload: [
-    ...[
-      'Info',
-      'Res_Common',
-      'Res_Common_Uncompress',
-      'Comp_Common',
-      'bangzhu',
-      'Panel_MainCity',
-      'Panel_Info',
-      'Panel_Login',
-    ],
-    ...[
-      'data_version',
-      'data_notice',
-      'data_serverList',
-      'data_chineseCN',
-      'save_json',
-      'restrict',
-      'maincityback',
-      'tipsback',
-    ],
-  ],
-  nextPre: [
-    'emoji',
-    'GuidLeader',
-    'Panel_Zhandou',
-    'Fight_Effects',
-    'fightBG',
-    'fightOverBack',
-    'sound_7',
-    'sound_8',
-    'sound_9',
-  ],
+const GROUPS: Record<string, string> = {
+  loadPre: 'Panel_Loading data_initialchineseCN loading loadingCircle',
+  preload:
+    'Info Res_Common Res_Common_Uncompress Comp_Common bangzhu Panel_MainCity Panel_Info Panel_Login ' +
+    'data_version data_notice data_serverList data_chineseCN save_json restrict maincityback tipsback',
+  nextPre: 'emoji GuidLeader Panel_Zhandou Fight_Effects fightBG fightOverBack sound_7 sound_8 sound_9',
 };
 
 const TYPES: Record<string, string> = {
@@ -70,10 +41,13 @@ export function resourceConfig() {
   const files = SOURCES.flatMap(source => globSync('**/*.{json,html,txt,svg,png,jpg,mp3}', { cwd: source }));
   const resources = files.sort().map(url => ({ name: keyOf(url), type: TYPES[extname(url)], url }));
   const known = new Set(resources.map(resource => resource.name));
-  const packages = resources.filter(r => r.url.startsWith('ui/')).map(r => [r.name, [r.name]] as const);
+  const packages = resources.filter(r => r.url.startsWith('ui/')).map(r => [r.name, r.name]);
   const groups = [...Object.entries(GROUPS), ...packages].map(([name, keys]) => ({
     name,
-    keys: keys.filter(key => known.has(key)).join(','),
+    keys: keys
+      .split(' ')
+      .filter(key => known.has(key))
+      .join(','),
   }));
   return { groups, resources };
 }
