@@ -4,6 +4,7 @@ import { GlobalVas } from './GlobalVas.ts';
 import { sendNotification } from './myFacade.ts';
 import { NotificationIDs } from './NotificationIDs.ts';
 import { TimerManager } from './TimerManager.ts';
+import { toast } from './toast.ts';
 
 const TIME_OUT = 10_000;
 /** the wait for a reconnect; every other kind is an ordinary one */
@@ -41,7 +42,7 @@ export class WaitPanel {
     if (this.mtype === RECONNECT) {
       sendNotification(NotificationIDs.ID_OpenInfoConfirmPanel, [GlobalVas.Confirm_Type120]);
     } else {
-      sendNotification(NotificationIDs.ID_ErrorCode, '通信时间过长，您的网络不稳定！');
+      toast('通信时间过长，您的网络不稳定！');
     }
     hideWaitPanel();
   }

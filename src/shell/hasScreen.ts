@@ -1,10 +1,10 @@
 import { myFacade, sendNotification } from './myFacade.ts';
-import { NotificationIDs } from './NotificationIDs.ts';
+import { toast } from './toast.ts';
 
 /** Whether a tap leads anywhere: to the screen that opens on this notification. If not, the player is told. */
 export function hasScreen(open?: string): open is string {
   if (open && myFacade.instance.hears(open)) return true;
-  sendNotification(NotificationIDs.ID_ErrorCode, '尚未开放，敬请期待');
+  toast('尚未开放，敬请期待');
   return false;
 }
 

@@ -1,7 +1,6 @@
 import { resources } from '../platform/resources.ts';
 import { addPackage, hasPackage } from '../platform/ui/component.ts';
-import { sendNotification } from './myFacade.ts';
-import { NotificationIDs } from './NotificationIDs.ts';
+import { toast } from './toast.ts';
 
 /**
  * Loads a resource group and adds the layout package of its name. Answers whether the package is there; if
@@ -11,7 +10,7 @@ export async function loadPackage(group: string): Promise<boolean> {
   if (hasPackage(group)) return true;
   await resources.loadGroup(group);
   if (addLoadedPackage(group)) return true;
-  sendNotification(NotificationIDs.ID_ErrorCode, '资源加载失败，请检查网络后重试');
+  toast('资源加载失败，请检查网络后重试');
   return false;
 }
 

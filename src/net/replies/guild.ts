@@ -7,6 +7,7 @@ import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { TipManager } from '../../shell/TipManager.ts';
+import { toast } from '../../shell/toast.ts';
 import { hideWaitPanel } from '../../shell/WaitPanel.ts';
 import { CardService } from '../../state/CardService.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
@@ -71,7 +72,7 @@ export const guild: Reply[] = [
     tell(NotificationIDs.ID_GetNewGuildApplyList, 'guildMemberInfo'),
   ),
   on(code.GUILD_APPLY_OPR_S, Guild.HPApplyListOprRetSchema, tell(NotificationIDs.ID_GetNewGuildApplyOPRRet, 'succ')),
-  onBare(code.GUILD_DISSOLVE_S, () => sendNotification(NotificationIDs.ID_ErrorCode, `${guildText()}已经解散`), request(SQGUILD_GET_LIST_C, 0, 100)),
+  onBare(code.GUILD_DISSOLVE_S, () => toast(`${guildText()}已经解散`), request(SQGUILD_GET_LIST_C, 0, 100)),
   on(
     code.GUILD_RECORD_LIST_S,
     Guild.HPGetGuildRecordRetSchema,

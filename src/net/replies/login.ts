@@ -10,6 +10,7 @@ import { GuidLeaderManager } from '../../shell/GuidLeaderManager.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { submitOVData } from '../../shell/submitOVData.ts';
+import { toast } from '../../shell/toast.ts';
 import { hideWaitPanel } from '../../shell/WaitPanel.ts';
 import { ChatManager } from '../../state/ChatManager.ts';
 import { loginState } from '../../state/loginState.ts';
@@ -35,7 +36,7 @@ export function doErrcode({ HpCode, ErrCode, ErrFlag }: SysProtocol.HPErrorCode)
   const text = ConfigProxy.instance.getErrorStr(ErrCode);
   if (ErrFlag === GREEN) return sendNotification(NotificationIDs.ID_ErrorCodeShowGreen, text);
   hideWaitPanel();
-  sendNotification(NotificationIDs.ID_ErrorCode, text);
+  toast(text);
 }
 
 function doKickout({ Reason }: Player.HPPlayerKickout): void {

@@ -12,6 +12,7 @@ import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { RedPointMgr } from '../../shell/RedPointMgr.ts';
 import { RedType } from '../../shell/RedType.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
+import { toast } from '../../shell/toast.ts';
 import { updateConsumInfo, updateplayerShuXing } from '../../shell/utils/consume.ts';
 import { getUTCTime } from '../../shell/utils/time.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
@@ -81,7 +82,7 @@ export const player: Reply[] = [
   on(code.ROLE_AUTHORIZATION_S, Player.HPPlayerAuthorizationRetSchema, ({ authorization }) => {
     GlobalVas.authorization = authorization;
     if (authorization) sendNotification(NotificationIDs.ID_OpenCenterTip, textOf('@successShiMing'));
-    else sendNotification(NotificationIDs.ID_ErrorCode, textOf('@failShiMing'));
+    else toast(textOf('@failShiMing'));
   }),
 
   // Red dots and tags, the guide

@@ -16,6 +16,7 @@ import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { RedPointMgr } from '../../shell/RedPointMgr.ts';
 import { RedType } from '../../shell/RedType.ts';
 import { playSound } from '../../shell/SoundManager.ts';
+import { toast } from '../../shell/toast.ts';
 import { showItemTips } from '../../shell/utils/frames.ts';
 import { openBounties } from '../../shell/utils/jumps.ts';
 import { isBelow, isLocked } from '../../shell/utils/locks.ts';
@@ -31,8 +32,6 @@ const BOUNTY_DOT_LEVEL = 12;
 const CLAIMABLE = 0;
 const AHEAD = 2;
 
-const tell = (text: string) => sendNotification(NotificationIDs.ID_ErrorCode, text);
-
 /** The stage on which the player stands. */
 export const idleStage = () =>
   ConfigProxy.instance.getMainFBDataByID(MainPlayerData.mainFBInfo?.ingFbId ?? 0);
@@ -43,13 +42,13 @@ export class MainLine {
 
   constructor(private readonly ui: Ui<'zhandou_win'>) {
     ui.m_btn_hook.onclick = ui.m_chest.onclick = () => {
-      if (idleTime().seconds < 60) tell('满一分钟才能领奖哦！');
+      if (idleTime().seconds < 60) toast('满一分钟才能领奖哦！');
       else this.GuideFightBaoXiang();
     };
     ui.m_btn_quick.onclick = () => {
       const price = quickFight.price();
       if (quickFight.asked) return;
-      if (price === undefined) tell('今日快速战斗次数已用完!');
+      if (price === undefined) toast('今日快速战斗次数已用完!');
       else if (price === 0) this.GuideFastFight();
       else sendNotification(NotificationIDs.ID_OpenInfoConfirmPanel, [GlobalVas.Confirm_Type205, price]);
     };
@@ -125,7 +124,7 @@ export class MainLine {
     if (battleOf(2)) return sendNotification(NotificationIDs.ID_OpenFightPanelByFast, 2);
     const stage = idleStage();
     if (!stage) return;
-    if (isBelow(stage.lvLimit)) return tell(`当前挑战BOSS需要玩家达到${stage.lvLimit}级`);
+    if (isBelow(stage.lvLimit)) return toast(`当前挑战BOSS需要玩家达到${stage.lvLimit}级`);
     SQMAIN_FB_FIGHT_C.SendInfo();
     showWaitPanel();
   }

@@ -137,7 +137,7 @@ test.each<[string, BattleMode, unknown[], string[]]>([
   FightDataManager.Instance.Pvp_BattleData = { attackName: '甲', defenderName: '乙' } as Any;
   const screen = open(mode, ...outcome);
   const parts: HTMLElement[] = [
-    ...screen.ui.el.querySelectorAll('h1, h2, .sign, .run, .scores p, [name="lab_name"]'),
+    ...screen.ui.el.querySelectorAll('h1, h2, .sign, .stamp, .scores p, [name="lab_name"]'),
   ];
   expect(parts.filter(part => part.checkVisibility()).map(part => part.textContent)).toEqual(texts);
   screen.Show(false);

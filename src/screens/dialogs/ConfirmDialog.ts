@@ -1,8 +1,7 @@
 import { textOf } from '../../config/common.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
-import { sendNotification } from '../../shell/myFacade.ts';
-import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { TimerManager } from '../../shell/TimerManager.ts';
+import { toast } from '../../shell/toast.ts';
 import { WindowType } from '../../shell/WindowType.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { type Confirm, goldName } from './confirms.ts';
@@ -37,7 +36,7 @@ export abstract class ConfirmDialog extends BaseMediator<'Com_Info_Win_Confirm',
   protected confirm(): void {
     const { cost = 0, sounds, ok, afterwards } = this.body;
     if ((MainPlayerData.PlayerInfo?.Gold ?? 0) < cost) {
-      return sendNotification(NotificationIDs.ID_ErrorCode, `您的${goldName()}不足！`);
+      return toast(`您的${goldName()}不足！`);
     }
     if (sounds) super.UIBtnClose();
     else this.Show(false);

@@ -15,10 +15,8 @@ const GAME = 1;
 const CITY = 2;
 
 /** The game can do without a picture, but not without these. */
-const NEEDED = [
-  ...['save_json', 'data_chineseCN', 'data_serverList'],
-  ...['Info', 'Panel_Info', 'Panel_Login', 'Res_Common', 'Comp_Common'],
-];
+const NEEDED =
+  'save_json data_chineseCN data_serverList Info Panel_Info Panel_Login Res_Common Comp_Common'.split(' ');
 
 /** Stands between the start and the login (phase 1), and between the login and the main city (phase 2). */
 export class PanelLoadingMediator extends BaseMediator<'Loading_Win_Main'> {

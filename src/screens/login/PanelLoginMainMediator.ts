@@ -11,6 +11,7 @@ import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { playSound } from '../../shell/SoundManager.ts';
 import { TipManager } from '../../shell/TipManager.ts';
+import { toast } from '../../shell/toast.ts';
 import { WindowEnumType } from '../../shell/WindowType.ts';
 import { loginState } from '../../state/loginState.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
@@ -144,7 +145,7 @@ export class PanelLoginMainMediator extends BaseMediator<'Login_Win_Main'> {
   private openServerList(): void {
     playSound('button');
     if (loginState.currentSelectID) sendNotification(NotificationIDs.ID_OpenPanelLoginServer);
-    else sendNotification(NotificationIDs.ID_ErrorCode, '请求服务器数据中，请稍后');
+    else toast('请求服务器数据中，请稍后');
   }
 
   private start(): void {
@@ -160,7 +161,7 @@ export class PanelLoginMainMediator extends BaseMediator<'Login_Win_Main'> {
       if (fnx_uid) TipManager.Instance.ShowFixTip('登录失败');
       return native.call('sendToNativeLogin', '1');
     }
-    if (isApp() && !mayEnter()) return sendNotification(NotificationIDs.ID_ErrorCode, '服务器正在维护中!');
+    if (isApp() && !mayEnter()) return toast('服务器正在维护中!');
     SocketManager.connectServer(loginState.currentSelectIP, loginState.currentSelectPort);
     GlobalUtils.showWaitPanel();
     GamePrecedure.Instance.setTick();

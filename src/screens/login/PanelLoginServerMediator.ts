@@ -4,6 +4,7 @@ import { GlobalUtils } from '../../shell/GlobalUtils.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
+import { toast } from '../../shell/toast.ts';
 import { type GameServer, loginState } from '../../state/loginState.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { chooseServer, decodeName, isApp, mayEnter, PAGE, stateOf } from './servers.ts';
@@ -106,6 +107,6 @@ export class PanelLoginServerMediator extends BaseMediator<'Login_Win_Server'> {
     sendNotification(NotificationIDs.Id_ChangeServerIp, loginState.currentSelectName);
     // a server under maintenance stays chosen, so that he can wait for it
     if (mayEnter()) this.UIBtnClose();
-    else sendNotification(NotificationIDs.ID_ErrorCode, '服务器正在维护中!');
+    else toast('服务器正在维护中!');
   }
 }

@@ -14,6 +14,7 @@ import { sendNotification } from '../myFacade.ts';
 import { NotificationIDs as IDs } from '../NotificationIDs.ts';
 import { playSound } from '../SoundManager.ts';
 import { screenNotes } from '../screenNotes.ts';
+import { toast } from '../toast.ts';
 import { showSingleInfoConfirm } from './confirms.ts';
 import { isLocked } from './locks.ts';
 
@@ -28,7 +29,6 @@ const COIN_SHOP = 51;
 
 const level = () => MainPlayerData.PlayerInfo?.level ?? 0;
 const inGuild = () => (MainPlayerData.NewGuildPlayerInfo?.guildId ?? 0) > 0;
-const refuse = (text: string) => sendNotification(IDs.ID_ErrorCode, text);
 
 export function gotoPvp(): void {
   if (isLocked(ARENA, '竞技场')) return;
@@ -53,11 +53,11 @@ const askAndOpen = (request: { SendInfo(): void }, name: string) => () => {
 
 const openGuildPage = (page: number) => () => {
   if (inGuild()) sendNotification(OPENGUILDPAGE, page);
-  else refuse(`您还未加入${textOf('@Guild')}`);
+  else toast(`您还未加入${textOf('@Guild')}`);
 };
 
 function joinGuild(): void {
-  if (inGuild()) refuse(`您已经加入了${textOf('@Guild')}`);
+  if (inGuild()) toast(`您已经加入了${textOf('@Guild')}`);
   else sendNotification(OPENGUILDPAGE);
 }
 

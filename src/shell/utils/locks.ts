@@ -1,12 +1,11 @@
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
-import { sendNotification } from '../myFacade.ts';
-import { NotificationIDs } from '../NotificationIDs.ts';
+import { toast } from '../toast.ts';
 
 /** Whether the player has yet to reach a level. If so, and what it opens is named, he is told. */
 export function isBelow(level: number, opens?: string): boolean {
   if ((MainPlayerData.PlayerInfo?.level ?? 0) >= level) return false;
-  if (opens) sendNotification(NotificationIDs.ID_ErrorCode, `玩家等级达到${level}级开启${opens}`);
+  if (opens) toast(`玩家等级达到${level}级开启${opens}`);
   return true;
 }
 
