@@ -1,7 +1,7 @@
 import type { BattleInfo } from '../../generated/protocol/Battle_pb.ts';
 import { textOf } from '../config/common.ts';
 import { find, type TableName } from '../config/store.ts';
-import type { BattleMode, ShownMode } from '../state/battleModes.ts';
+import { ARENA, type BattleMode, type ShownMode } from '../state/battleModes.ts';
 import { battleOf } from './replay/FightDataManager.ts';
 
 /**
@@ -31,7 +31,7 @@ export const modeTexts = {
 type Column = Exclude<keyof (typeof modeTexts)[BattleMode], 'table'>;
 
 /** How far a battle has come, of the rounds that it may take. */
-export const roundText = (mode: ShownMode, round: number) => `${round}/${mode === 20 ? 20 : 15}回合`;
+export const roundText = (mode: ShownMode, round: number) => `${round}/${mode === ARENA ? 20 : 15}回合`;
 
 /** The stage that a battle is fought on, in modes that have some. */
 export function stageOf(mode: BattleMode, battle?: BattleInfo): { name: string; unitId: number } | undefined {

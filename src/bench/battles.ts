@@ -9,9 +9,7 @@ import { GlobalVas } from '../shell/GlobalVas.ts';
 import { sendNotification } from '../shell/myFacade.ts';
 import { NotificationIDs } from '../shell/NotificationIDs.ts';
 import { CloseAllWindowEx } from '../shell/windows.ts';
-import { type BattleMode, IDLE, modeNumbers } from '../state/battleModes.ts';
-
-const MAIN_LINE = 2;
+import { type BattleMode, IDLE, MAIN_LINE, modeNumbers } from '../state/battleModes.ts';
 
 let bytes: Uint8Array | undefined;
 /** Begins a battle in which everything happens, and shows it. */

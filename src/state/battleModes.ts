@@ -32,6 +32,13 @@ export const battleModes = {
 export type BattleMode = keyof typeof battleModes;
 /** What the battle screen shows in place of a mode: the idle fight, between battles. */
 export const IDLE = 1;
+/** … and those modes in which something is unlike the others. */
+export const MAIN_LINE = 2;
+export const ENDLESS_TOWER = 5;
+export const ARENA = 20;
+export const BLOODLINE = 26;
+export const CLIMB = 27;
+
 export type ShownMode = BattleMode | typeof IDLE;
 type Modes = typeof battleModes;
 

@@ -8,7 +8,7 @@ import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { RedPointMgr } from '../../shell/RedPointMgr.ts';
 import { RedType } from '../../shell/RedType.ts';
 import { hideWaitPanel } from '../../shell/WaitPanel.ts';
-import { type BattleMode, battleModes, modeNumbers } from '../../state/battleModes.ts';
+import { ARENA, type BattleMode, battleModes, modeNumbers } from '../../state/battleModes.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { driverOf } from '../modes.ts';
 
@@ -48,7 +48,7 @@ export const FightDataManager = {
       const driver = driverOf(mode);
       driver?.QuitView();
       Object.assign(this, { [battleModes[mode].slot]: battle }, companions);
-      if (mode === 20 && MainPlayerData.ArenaQuickBattle) driver?.doFightEnd();
+      if (mode === ARENA && MainPlayerData.ArenaQuickBattle) driver?.doFightEnd();
       else sendNotification(NotificationIDs.ID_OpenFightPanelByFast, mode);
     },
 

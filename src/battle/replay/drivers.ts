@@ -9,7 +9,17 @@ import { GamePrecedure } from '../../shell/GamePrecedure.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
-import { battleModes, endingOf, IDLE, modeNumbers, perMode } from '../../state/battleModes.ts';
+import {
+  BLOODLINE,
+  battleModes,
+  CLIMB,
+  ENDLESS_TOWER,
+  endingOf,
+  IDLE,
+  MAIN_LINE,
+  modeNumbers,
+  perMode,
+} from '../../state/battleModes.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { flagOf, noteOf, shownBattle } from '../modes.ts';
 import { battleOf, FightDataManager } from './FightDataManager.ts';
@@ -64,7 +74,7 @@ export class FightDriver extends FightLog {
   doPrepareCharacter(characters: BattleInfo_Character[]): void {
     for (const character of characters) {
       const enemy = character.type !== 1;
-      if (this.mode === 2 && enemy)
+      if (this.mode === MAIN_LINE && enemy)
         character.name = ConfigProxy.instance.getMonsterResName(ENEMY_NAMES) ?? character.name;
       this.FightChar[enemy ? character.pos + 10 : character.pos] = character;
     }
@@ -92,7 +102,8 @@ export class FightDriver extends FightLog {
       this.writeEnd(battle);
     }
     this.leave();
-    if (this.mode === 2 && shownBattle() === 2) sendNotification(NotificationIDs.ID_OpenFight, IDLE);
+    if (this.mode === MAIN_LINE && shownBattle() === MAIN_LINE)
+      sendNotification(NotificationIDs.ID_OpenFight, IDLE);
   }
 
   protected showResult(battle: BattleInfo): void {
@@ -103,13 +114,13 @@ export class FightDriver extends FightLog {
   /** What a victory's result is told. */
   private spoils(battle: BattleInfo): unknown[] {
     const { BloodFB_RewardData, BloodFB_NodeData } = FightDataManager.Instance;
-    if (this.mode === 26) return [BloodFB_RewardData, undefined, BloodFB_NodeData];
-    return [this.mode === 27 ? battle.award : battle.RewardInfo];
+    if (this.mode === BLOODLINE) return [BloodFB_RewardData, undefined, BloodFB_NodeData];
+    return [this.mode === CLIMB ? battle.award : battle.RewardInfo];
   }
 
   protected writeEnd({ fightResult }: BattleInfo): void {
     const result = ConfigProxy.instance.getFightLog(fightResult === 0 ? 'Lose' : 'Victory');
-    this.write(`${RULE}${this.mode === 2 ? '' : ' '}\n${result}\n${RULE}`);
+    this.write(`${RULE}${this.mode === MAIN_LINE ? '' : ' '}\n${result}\n${RULE}`);
   }
 
   /** Makes room for the mode's next battle. */
@@ -146,7 +157,7 @@ class EndlessDriver extends FightDriver {
 
 /** `FightHelpManager`, `FightHelpManager_Daily` …: the drivers by the names of their modes. */
 export const drivers = perMode('FightHelpManager', (_, mode) =>
-  mode === 5 ? new EndlessDriver(mode) : new FightDriver(mode),
+  mode === ENDLESS_TOWER ? new EndlessDriver(mode) : new FightDriver(mode),
 );
 for (const mode of modeNumbers)
   GamePrecedure.Instance.drivers[flagOf(mode)] = drivers[`FightHelpManager${endingOf(mode)}`];

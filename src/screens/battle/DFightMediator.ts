@@ -13,7 +13,14 @@ import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { playSound, SoundManager } from '../../shell/SoundManager.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { WindowEnumType } from '../../shell/WindowType.ts';
-import { type BattleMode, endingOf, IDLE, type ShownMode } from '../../state/battleModes.ts';
+import {
+  type BattleMode,
+  ENDLESS_TOWER,
+  endingOf,
+  IDLE,
+  MAIN_LINE,
+  type ShownMode,
+} from '../../state/battleModes.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import type { PlayerInfo } from '../../state/PlayerInfo.ts';
 import { showActionEffect } from './actions.ts';
@@ -31,8 +38,6 @@ import {
 import { IdleFight } from './idleFight.ts';
 import { idleStage, MainLine } from './mainLine.ts';
 
-const MAIN_LINE = 2;
-const ENDLESS = 5;
 /** from here on another player defends, or what the record names */
 const FIRST_RIVAL = 20;
 
@@ -76,9 +81,9 @@ export class DFightMediator extends BaseMediator<'zhandou_win', ShownMode> imple
   whileShown: Handlers = {
     [NotificationIDs.ID_UpdateRedPoint]: () => this.mainLine.updateXSRedInfo(),
     [NotificationIDs.ID_UpdateNextEndlessFightData]: () => {
-      if (this.panelType !== ENDLESS) return;
+      if (this.panelType !== ENDLESS_TOWER) return;
       this.initMapName();
-      this.initFightStart(ENDLESS);
+      this.initFightStart(ENDLESS_TOWER);
     },
   };
 

@@ -22,6 +22,7 @@ import { openBounties } from '../../shell/utils/jumps.ts';
 import { isBelow, isLocked } from '../../shell/utils/locks.ts';
 import { ConvertSeconds } from '../../shell/utils/time.ts';
 import { showWaitPanel } from '../../shell/WaitPanel.ts';
+import { MAIN_LINE } from '../../state/battleModes.ts';
 import { RES } from '../../state/itemBox.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { setRed } from '../../state/setRed.ts';
@@ -121,7 +122,7 @@ export class MainLine {
   // The guide does these too
 
   GuideFightBoss(): void {
-    if (battleOf(2)) return sendNotification(NotificationIDs.ID_OpenFightPanelByFast, 2);
+    if (battleOf(MAIN_LINE)) return sendNotification(NotificationIDs.ID_OpenFightPanelByFast, MAIN_LINE);
     const stage = idleStage();
     if (!stage) return;
     if (isBelow(stage.lvLimit)) return toast(`当前挑战BOSS需要玩家达到${stage.lvLimit}级`);

@@ -3,6 +3,7 @@ import { textOf } from '../../config/common.ts';
 import type { RowOf } from '../../config/store.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { replaceStr } from '../../shell/utils/text.ts';
+import { RATE } from '../../state/attributes.ts';
 import { EquipService } from '../../state/EquipService.ts';
 import { attrText, fillAttributes } from './attributes.ts';
 import { InfoPopUp } from './InfoPopUp.ts';
@@ -31,7 +32,7 @@ export class PanelInfoEquipMediator extends InfoPopUp<'Com_Info_Win_Equip_Info',
     const pieces = suit?.num.split(',') ?? [];
     this.ui.comp_title_n2.textContent = suit?.name ?? '';
     this.ui.list_suit.fill(suit?.attr ?? [], (line, attribute, i) => {
-      line.lab_attr.textContent = attrText({ ...attribute, attrAbs: 2 });
+      line.lab_attr.textContent = attrText({ ...attribute, attrAbs: RATE });
       line.lab_desc.textContent = replaceStr(textOf('@equipSuitActivate'), suit?.desc, pieces[i]);
     });
   }

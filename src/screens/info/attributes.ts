@@ -2,9 +2,8 @@ import { textOf } from '../../config/common.ts';
 import type { AttrKindEntry } from '../../config/parse.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import type { List } from '../../platform/ui/list.ts';
+import { RATE } from '../../state/attributes.ts';
 import { RES } from '../../state/itemBox.ts';
-
-const RATE = 2;
 
 /** "攻击：120"; a rate is written in tenths of a percent. */
 export function attrText({ attrType, attrAbs, attrValue }: AttrKindEntry, between = '：'): string {
