@@ -1,5 +1,5 @@
 /**
- * The helper library, for screens: `GlobalUtils.getNumberStr(…)`. Everyone below the screens imports the file of
- * the topic instead (`utils/text.ts` …), or else they would all import each other in a ring.
+ * All helpers under one name, to look one up: type `GlobalUtils.` and see. The code itself imports the file of the
+ * topic (`utils/text.ts` …), so that it says what it needs.
  */
 export * as GlobalUtils from './utils/all.ts';

@@ -19,12 +19,14 @@ import {
 import { SQFRIEND_APPLY_C, SQFRIEND_BLACK_C } from '../../net/requests/social.ts';
 import { SocketManager } from '../../net/SocketManager.ts';
 import { clearLoginOut } from '../../shell/clearLoginOut.ts';
-import { GlobalUtils } from '../../shell/GlobalUtils.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { openScreen } from '../../shell/hasScreen.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
+import { checkCostHasEnough } from '../../shell/utils/items.ts';
+import { removeAllLineUpByServerId } from '../../shell/utils/lineups.ts';
+import { showWaitPanel } from '../../shell/WaitPanel.ts';
 import { IDLE } from '../../state/battleModes.ts';
 import { ItemService } from '../../state/ItemService.ts';
 
@@ -58,7 +60,7 @@ const impeachmentCost = () => Number(ConfigProxy.instance.getGuildBaseValue(IMPE
 
 function reconnect(): void {
   sendNotification(screenNotes.PanelMailMainMediator.RELINK);
-  GlobalUtils.showWaitPanel('重连中....', RECONNECT_WAIT);
+  showWaitPanel('重连中....', RECONNECT_WAIT);
   SocketManager.ReConnectFunc();
 }
 
@@ -126,13 +128,12 @@ type Action = Pick<Confirm, 'ok' | 'afterwards'>;
 export const ACTIONS: Record<number, (parameter: any) => Action> = {
   [GlobalVas.Confirm_New_Type1]: (cost: number) => ({
     ok() {
-      if (GlobalUtils.checkCostHasEnough(GlobalVas.ItemType_1, GOLD, cost, true))
-        SQCARD_GRID_BUY_C.SendInfo();
+      if (checkCostHasEnough(GlobalVas.ItemType_1, GOLD, cost, true)) SQCARD_GRID_BUY_C.SendInfo();
     },
   }),
   [GlobalVas.Confirm_New_Type2]: (rune: string) => ({ ok: () => SQRUNE_RESOLVE_C.SendInfo(rune) }),
   [GlobalVas.Confirm_New_Type3]: (hero: string) => ({
-    afterwards: () => GlobalUtils.removeAllLineUpByServerId(hero),
+    afterwards: () => removeAllLineUpByServerId(hero),
   }),
   [GlobalVas.Confirm_New_Type4]: (player: number | string) => ({
     afterwards() {

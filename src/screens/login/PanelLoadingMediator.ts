@@ -2,12 +2,12 @@ import { resources } from '../../platform/resources.ts';
 import { stopTweens, tween } from '../../platform/tween.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { GameLayerManager } from '../../shell/GameLayerManager.ts';
-import { GlobalUtils } from '../../shell/GlobalUtils.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { resManager } from '../../shell/resManager.ts';
 import { TimerManager } from '../../shell/TimerManager.ts';
+import { submitOVReport } from '../../shell/utils/platform.ts';
 import { WindowEnumType, WindowType } from '../../shell/WindowType.ts';
 import { ShopManager } from '../../state/ShopManager.ts';
 
@@ -61,7 +61,7 @@ export class PanelLoadingMediator extends BaseMediator<'Loading_Win_Main'> {
 
   private async loadCity(): Promise<void> {
     this.isNew = CITY;
-    GlobalUtils.submitOVReport('1');
+    submitOVReport('1');
     this.Show(true);
     await this.load('nextPre', 4);
     // the player may have logged out meanwhile

@@ -5,13 +5,14 @@ import { native } from '../../platform/native.ts';
 import { storage } from '../../platform/page.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { GamePrecedure } from '../../shell/GamePrecedure.ts';
-import { GlobalUtils } from '../../shell/GlobalUtils.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { playSound } from '../../shell/SoundManager.ts';
 import { TipManager } from '../../shell/TipManager.ts';
 import { toast } from '../../shell/toast.ts';
+import { device } from '../../shell/utils/platform.ts';
+import { hideWaitPanel, showWaitPanel } from '../../shell/WaitPanel.ts';
 import { WindowEnumType } from '../../shell/WindowType.ts';
 import { loginState } from '../../state/loginState.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
@@ -32,7 +33,7 @@ export class PanelLoginMainMediator extends BaseMediator<'Login_Win_Main'> {
       this.open();
     },
     [NotificationIDs.ID_OpenSdkGetPlayerSerList]: (answer: PlayerServers) => {
-      GlobalUtils.hideWaitPanel();
+      hideWaitPanel();
       takePlayerServers(answer);
       this.serverData = answer;
     },
@@ -163,7 +164,7 @@ export class PanelLoginMainMediator extends BaseMediator<'Login_Win_Main'> {
     }
     if (isApp() && !mayEnter()) return toast('服务器正在维护中!');
     SocketManager.connectServer(loginState.currentSelectIP, loginState.currentSelectPort);
-    GlobalUtils.showWaitPanel();
+    showWaitPanel();
     GamePrecedure.Instance.setTick();
   }
 
@@ -171,7 +172,7 @@ export class PanelLoginMainMediator extends BaseMediator<'Login_Win_Main'> {
     if (!this.isCanLogin) return TipManager.Instance.ShowFixTip('获取用户账号失败');
     const typed = this.ui.comp_input_account.input_box.value;
     const account = typed.includes('_') ? typed : `108_1_${typed}`;
-    SQLogin.SendInfo(account, GlobalUtils.device, 'pc', '', '', loginState.currentSelectID);
+    SQLogin.SendInfo(account, device, 'pc', '', '', loginState.currentSelectID);
     storage.set('Account', typed);
     loginState.currentName = account;
   }

@@ -1,10 +1,11 @@
 import { storage } from '../../platform/page.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
-import { GlobalUtils } from '../../shell/GlobalUtils.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { toast } from '../../shell/toast.ts';
+import { getServerList } from '../../shell/utils/platform.ts';
+import { hideWaitPanel, showWaitPanel } from '../../shell/WaitPanel.ts';
 import { type GameServer, loginState } from '../../state/loginState.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { chooseServer, decodeName, isApp, mayEnter, PAGE, stateOf } from './servers.ts';
@@ -24,7 +25,7 @@ export class PanelLoginServerMediator extends BaseMediator<'Login_Win_Server'> {
   on = { [NotificationIDs.ID_OpenPanelLoginServer]: () => this.open() };
   whileShown = {
     [NotificationIDs.ID_OpenSdkGetServerList]: (page: GameServer[]) => {
-      GlobalUtils.hideWaitPanel();
+      hideWaitPanel();
       this.currentServerId = loginState.currentSelectID;
       if (page.length) this.showServers(page);
     },
@@ -86,8 +87,8 @@ export class PanelLoginServerMediator extends BaseMediator<'Login_Win_Server'> {
   private askForPage(page: number): void {
     if (page === this.currentAreaId) return;
     this.currentAreaId = page;
-    GlobalUtils.showWaitPanel('请求服务器列表');
-    GlobalUtils.getServerList(GlobalVas.realToken, page, PAGE);
+    showWaitPanel('请求服务器列表');
+    getServerList(GlobalVas.realToken, page, PAGE);
   }
 
   private showServers(servers: GameServer[]): void {
