@@ -21,8 +21,8 @@ export interface Settings<N extends LayoutName> {
   /** a pop-up if it isn't given */
   type?: (typeof WindowEnumType)[keyof typeof WindowEnumType];
   /**
-   * Windows open and close animated, with their mask, and close when all are closed. With `false` one just stands
-   * on the root until its screen takes it off.
+   * Windows open and close animated, with their mask, and close when all are closed. Bars, and others with `false`,
+   * just stand on the root until their screen takes them off.
    */
   hasPanelAnimation?: boolean;
   /** these replace what `type` gives */
@@ -132,7 +132,8 @@ export abstract class BaseMediator<N extends LayoutName = LayoutName, Body = voi
   }
 
   private get animated(): boolean {
-    return this.settings.hasPanelAnimation ?? true;
+    const { type, hasPanelAnimation } = this.settings;
+    return hasPanelAnimation ?? type !== WindowEnumType.BAR;
   }
 
   Show(visible: boolean): void {

@@ -20,7 +20,6 @@ export class PanelLiaoTianMediator extends BaseMediator<'Com_Com_btn_LiaoTian'> 
     window: 'Com_Com_btn_LiaoTian',
     type: WindowEnumType.BAR,
     sortingOrder: WindowType.Sort_BGQiTa,
-    hasPanelAnimation: false,
   } as const;
   on = {
     [NotificationIDs.ID_OpenPanelLiaoTian]: () => this.open(),

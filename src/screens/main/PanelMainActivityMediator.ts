@@ -88,7 +88,6 @@ export class PanelMainActivityMediator extends BaseMediator<'Com_Comp_User_Activ
     resGroupName: 'Comp_Common',
     window: 'Com_Comp_User_Activity_Bar',
     type: WindowEnumType.BAR,
-    hasPanelAnimation: false,
   } as const;
   on = {
     [NotificationIDs.ID_OpenPanelActivityBarPanel]: () => this.open(),

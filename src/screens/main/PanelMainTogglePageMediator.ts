@@ -45,7 +45,6 @@ export class PanelMainTogglePageMediator extends BaseMediator<'Com_Comp_Toggle_M
     resGroupName: 'Comp_Common',
     window: 'Com_Comp_Toggle_Main_Page',
     type: WindowEnumType.BAR,
-    hasPanelAnimation: false,
   } as const;
   on = {
     [NotificationIDs.ID_OpenPanelMainTogglePage]: () => {

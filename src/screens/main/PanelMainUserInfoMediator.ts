@@ -29,7 +29,6 @@ export class PanelMainUserInfoMediator extends BaseMediator<'Com_Comp_User_Info_
     resGroupName: 'Comp_Common',
     window: 'Com_Comp_User_Info_Bar',
     type: WindowEnumType.BAR,
-    hasPanelAnimation: false,
   } as const;
   on = {
     [NotificationIDs.ID_OpenPanelMainUserInfo]: () => this.open(),
