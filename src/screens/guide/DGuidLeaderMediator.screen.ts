@@ -41,8 +41,9 @@ beforeEach(async () => {
   vi.spyOn(SQFINISH_GUIDE_ID_C, 'SendInfo').mockReset();
 });
 
-test('taps are held off until the window of the next step has opened', () => {
+test('taps beside the hand are held off, and all until the window of the next step has opened', () => {
   show(4);
+  expect(document.elementFromPoint(300, 300)).toBe(guide.ui.catcher);
   vi.spyOn(myFacade.instance, 'hears').mockReturnValue(true);
   tapHand();
   expect([shown(), masked()]).toEqual([false, true]);

@@ -107,7 +107,8 @@ export class DGuidLeaderMediator extends BaseMediator<'GuideLayer'> {
     Object.assign(ui.n50, { x: step.x1, y });
     const fits = step.x1 + HAND <= uiRoot.width && y + HAND <= uiRoot.height;
     ui.n50.el.classList.toggle('from-above', !fits);
-    ui.catcher.hidden = !hasBG;
+    // what the hand leaves in the dark can't be tapped: it would lead the player away from where the hand points
+    ui.catcher.hidden = !hasBG && !hasHand;
     if (step.time && !this.secondsLeft && !GuidLeaderManager.isTest) {
       this.secondsLeft = step.time;
       TimerManager.getInstance().doTimer(1000, step.time, this.tick, this);
