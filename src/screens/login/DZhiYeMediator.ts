@@ -1,8 +1,9 @@
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { SQCreatePlayer } from '../../net/requests/login.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
-import { GlobalUtils } from '../../shell/GlobalUtils.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
+import { getRestrict } from '../../shell/utils/restrict.ts';
+import { showWaitPanel } from '../../shell/WaitPanel.ts';
 import { refuse } from './refuse.ts';
 
 const LADY = 2;
@@ -41,6 +42,8 @@ export class DZhiYeMediator extends BaseMediator<'Com_xuanzezhiye'> {
     super.InitUI();
     // nothing would bring it back
     this.ui.maskClose = false;
+    // it covers its mask, which would only darken the stage before it
+    this.ui.maskAlpha = 0;
     for (const { id, face, title, weapon } of ROLES) {
       const card = this.card(id);
       card.face.textContent = face;
@@ -82,9 +85,9 @@ export class DZhiYeMediator extends BaseMediator<'Com_xuanzezhiye'> {
 
   private confirm(): void {
     const name = this.ui.m_n37.value.trim();
-    if (GlobalUtils.getRestrict(name)) return refuse('角色名字含敏感字汇，请重新输入');
+    if (getRestrict(name)) return refuse('角色名字含敏感字汇，请重新输入');
     if (!name) return refuse('名字不能为空！');
     SQCreatePlayer.SendInfo(this.selectID, name);
-    GlobalUtils.showWaitPanel();
+    showWaitPanel();
   }
 }
