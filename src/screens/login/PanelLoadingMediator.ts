@@ -68,6 +68,8 @@ export class PanelLoadingMediator extends BaseMediator<'Loading_Win_Main'> {
     if (!this.isOpen) return;
     resManager.initNexRes();
     sendNotification(NotificationIDs.ID_InitFightPanel);
+    // the browser needs a while to draw it
+    this.showCityBackground();
     this.wait();
   }
 
@@ -108,7 +110,6 @@ export class PanelLoadingMediator extends BaseMediator<'Loading_Win_Main'> {
   }
 
   private openCity(): void {
-    this.showCityBackground();
     sendNotification(NotificationIDs.ID_OpenPanelMainTogglePage);
     sendNotification(NotificationIDs.ID_OpenPanelMainUserInfo);
     sendNotification(NotificationIDs.ID_OpenPanelLiaoTian);
