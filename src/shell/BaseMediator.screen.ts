@@ -135,6 +135,22 @@ test('a pop-up grows for half a second; only then does a tap beside it close it'
   expect(shown(trial)).toBe(false);
 });
 
+test('a double tap closes one window, not also the one below', async () => {
+  other.open('x');
+  trial.open('x');
+  clock.step(600);
+  const tap = () => touched(375, 20).dispatchEvent(new MouseEvent('click', { detail: 1, bubbles: true }));
+  tap();
+  tap();
+  clock.step(600);
+  expect([shown(trial), shown(other)]).toEqual([false, true]);
+  await vi.waitFor(() => {
+    tap();
+    clock.step(600);
+    expect(shown(other)).toBe(false);
+  });
+});
+
 test("a layout's frame says that a tap beside the window leaves it open; its button closes it", () => {
   trial.open('x');
   trial.ui.maskClose = false;

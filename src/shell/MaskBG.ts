@@ -38,6 +38,7 @@ export class MaskBG {
     mask.sortingOrder = order;
     mask.maskClose = close;
     mask.isCanClose = false;
+    mask.el.inert = false;
     uiRoot.add(mask);
   }
 
@@ -45,6 +46,7 @@ export class MaskBG {
     const mask = MaskBG.masks.get(name);
     if (!mask) return;
     mask.isCanClose = false;
+    mask.el.inert = true;
     uiRoot.remove(mask);
   }
 
