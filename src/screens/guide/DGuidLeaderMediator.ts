@@ -60,9 +60,9 @@ export class DGuidLeaderMediator extends BaseMediator<'GuideLayer'> {
   InitUI(): void {
     super.InitUI();
     this.ui.n50.n2.onclick = () => this.act();
-    this.ui.catcher.onclick = () => {
-      // a step with a hand only goes on by the hand
-      if (Number(this.step.hasHand)) return;
+    this.ui.catcher.onclick = ({ detail: taps }) => {
+      // a step with a hand only goes on by the hand; and a double tap must not pass over the next words
+      if (Number(this.step.hasHand) || taps > 1) return;
       this.Show(false);
       this.complete();
     };
