@@ -66,10 +66,13 @@ export class Battle {
     return !this.standing(1).length || !this.standing(2).length;
   }
 
-  /** The fastest who has not had his turn. */
+  /** The fastest who has not had his turn. Of equals the teams take turns to be first, round by round. */
   private next(): Fighter | undefined {
     const waiting = this.fighters.filter(({ isAlive, hasActed }) => isAlive && !hasActed);
-    return waiting.sort((a, b) => b.attribute(Attr.speed) - a.attribute(Attr.speed))[0];
+    const order = this.story.round % 2 ? 1 : -1;
+    return waiting.sort(
+      (a, b) => b.attribute(Attr.speed) - a.attribute(Attr.speed) || order * (a.side - b.side),
+    )[0];
   }
 
   private beginRound(): void {

@@ -79,6 +79,15 @@ test('nothing happens in a battle that could not, and each ends in time', () => 
   }
 });
 
+test('of two equal teams neither is favoured', () => {
+  let wins = 0;
+  for (let seed = 0; seed < 300; seed++) {
+    const team = enemies(10_001 + (seed % 100));
+    wins += Number(fight(team, team, battleType.MAIN_FB, seed).isWon);
+  }
+  expect(Math.abs(wins - 150)).toBeLessThan(30);
+});
+
 test('the showcase has everything, and is sound', () => {
   const record = showcase();
   expect(variety(record)).toBe(EVERYTHING);
