@@ -6,6 +6,7 @@ import { ease } from '../../platform/tween.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { PlayerPool } from '../../shell/PlayerPool.ts';
 import { playSound } from '../../shell/SoundManager.ts';
+import { plain } from '../../shell/utils/text.ts';
 import { IDLE } from '../../state/battleModes.ts';
 import type { PlayerInfo } from '../../state/PlayerInfo.ts';
 import { addLine } from './battleLog.ts';
@@ -44,7 +45,7 @@ export class IdleFight {
     heroIds.enemy = enemies.map(({ id }) => id);
     const own = (heroes.length ? heroes : STAND_INS.own).map(fighter => this.initCard(fighter, OWN));
     const enemy = (enemies.length ? enemies : STAND_INS.enemy).map(fighter => this.initCard(fighter, ENEMY));
-    const names = (team: PlayerInfo[]) => team.map(({ fightName }) => fightName).join(',');
+    const names = (team: PlayerInfo[]) => team.map(({ fightName }) => plain(fightName)).join(',');
     this.AddFalseBattleLog(
       `${getFightLog('FightStart')}\n ${getFightLog('FightAttack')}${names(own)}\n ${getFightLog('FightDefence')}${names(enemy)}\n${RULE}`,
     );
