@@ -134,6 +134,8 @@ export class DFightMediator extends BaseMediator<'zhandou_win', ShownMode> imple
     mainLine.updateXSRedInfo();
     ui.m_cPage.selectedIndex = mode === IDLE ? 0 : 1;
     ui.m_btn_reach.hidden = mode > MAIN_LINE;
+    // until a battle or the next idle fight names its own
+    this.heroIds = { own: [], enemy: [] };
     this.updateInfo();
 
     if (mode === IDLE) {
