@@ -21,6 +21,11 @@ export function getWindowEx(name: string): WindowEX | undefined {
   return windows.get(name);
 }
 
+/** Whether any window shows. None does on a page whose package could not be loaded. */
+export function hasWindow(): boolean {
+  return [...windows.values()].some(Boolean);
+}
+
 export function removeWindowEx(name: string): void {
   MaskBG.closeWindowBG(name);
   windows.delete(name);

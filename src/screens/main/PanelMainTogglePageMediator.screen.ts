@@ -54,6 +54,14 @@ test('a tab that leads nowhere leaves the player on his page', async () => {
   expect([bar.m_index, m_listBtns.selectedIndex]).toEqual([CITY, CITY]);
 });
 
+test('the tab of a page whose screen could not be loaded tries again', async () => {
+  bar.m_index = FIGHT;
+  await drawn();
+  const sent = watch();
+  await tap(bar.ui.m_listBtns.row(FIGHT)!.el);
+  expect(sent).toEqual([['ID_OpenFight', 1]]);
+});
+
 const IDs = NotificationIDs;
 const left = 'ID_ClosePanelActivityBarPanel';
 const pve = [left, 'ID_OpenLiLianPanel'];

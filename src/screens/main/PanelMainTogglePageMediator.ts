@@ -10,7 +10,7 @@ import { RedType } from '../../shell/RedType.ts';
 import { playSound } from '../../shell/SoundManager.ts';
 import { isLocked } from '../../shell/utils/locks.ts';
 import { WindowEnumType } from '../../shell/WindowType.ts';
-import { CloseAllWindowEx } from '../../shell/windows.ts';
+import { CloseAllWindowEx, hasWindow } from '../../shell/windows.ts';
 import { CardService } from '../../state/CardService.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { isLit } from './dots.ts';
@@ -133,7 +133,7 @@ export class PanelMainTogglePageMediator extends BaseMediator<'Com_Comp_Toggle_M
 
   private tap(index: number): void {
     playSound('tick');
-    if (index !== this.m_index) this.goTo(index);
+    if (index !== this.m_index || !hasWindow()) this.goTo(index);
     else if (index === CITY) {
       closeEvents();
       sendNotification(NotificationIDs.ID_OpenPanelActivityBarPanel);
