@@ -228,11 +228,14 @@ test("the guide's waiting step opens with its window", () => {
   expect(guide.steps).toEqual([]);
   clock.step(200);
   expect(guide.steps).toEqual([8]);
-  // while another step waits, a tap beside the window must not close it
+  // a tap beside the window must not take it from under the guide's hand; one that only waits holds nobody
   GuidLeaderManager.getNextLeadID(8);
-  for (const each of document.querySelectorAll<HTMLElement>('.mask')) each.click();
-  clock.step(600);
-  expect(shown(trial)).toBe(true);
+  for (const leading of [true, false]) {
+    GuidLeaderManager.leading = leading;
+    for (const each of document.querySelectorAll<HTMLElement>('.mask')) each.click();
+    clock.step(600);
+    expect(shown(trial)).toBe(leading);
+  }
   GuidLeaderManager.getNextLeadID(0);
 });
 

@@ -21,7 +21,8 @@ export class MaskBG {
     this.el.className = 'mask';
     if (result) this.el.style.backgroundImage = `url(${resources.get('fightOverBack')})`;
     this.el.onclick = () => {
-      if (!this.isCanClose || !this.maskClose || GuidLeaderManager.nextLeadID) return;
+      // a step that only waits must not shut the player in: many a window has no other way out
+      if (!this.isCanClose || !this.maskClose || GuidLeaderManager.leading) return;
       myFacade.instance.retrieveMediator<Screen>(name)?.Show(false);
     };
   }
