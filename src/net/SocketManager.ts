@@ -1,4 +1,4 @@
-import { getUrlData, isDeveloperPage } from '../platform/page.ts';
+import { getDeveloperData, getUrlData } from '../platform/page.ts';
 import { GlobalVas } from '../shell/GlobalVas.ts';
 import { sendNotification } from '../shell/myFacade.ts';
 import { NotificationIDs } from '../shell/NotificationIDs.ts';
@@ -28,13 +28,9 @@ export const SocketManager = {
   connectServer(address = '', port = 80): void {
     let ip = address;
     let at = port;
-    if (getUrlData('local') === '1') {
-      if (isDeveloperPage()) {
-        ip = getUrlData('ip') ?? '';
-        at = Number(getUrlData('port'));
-      } else {
-        console.warn('"local" is for developers: ignored');
-      }
+    if (getDeveloperData('local') === '1') {
+      ip = getUrlData('ip') ?? '';
+      at = Number(getUrlData('port'));
     }
     // a former one may still be open or on its way
     this.CloseSocket();

@@ -28,11 +28,15 @@ export function isSafeAddress(address: string): boolean {
 }
 
 /**
- * Whether the page may be steered by its address ("local", "ip", "port", "gm"). A link must not be able to
- * send a player's login to another host, so only a page served from this machine or built for it may.
+ * A parameter that steers the page ("local", "gm"). A link must not be able to send a player's login to another
+ * host, so it counts only where the page is served from this machine or built for it.
  */
-export function isDeveloperPage(): boolean {
-  return isLocal(location.hostname) || import.meta.env.VITE_DEVELOPER_PAGE === '1';
+export function getDeveloperData(name: string): string | undefined {
+  const value = getUrlData(name);
+  const isDeveloperPage = isLocal(location.hostname) || import.meta.env.VITE_DEVELOPER_PAGE === '1';
+  if (value === undefined || isDeveloperPage) return value;
+  console.warn(`"${name}" is for developers: ignored`);
+  return undefined;
 }
 
 /** Local storage that bears a browser that refuses it: then nothing outlives the page. */

@@ -2,7 +2,7 @@ import type { TaskData } from '../../../generated/protocol/Task_pb.ts';
 import { idleTime } from '../../battle/idleTime.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { SQTASK_GET_AWARD_C } from '../../net/requests/activities.ts';
-import { getUrlData } from '../../platform/page.ts';
+import { getDeveloperData } from '../../platform/page.ts';
 import { stage } from '../../platform/stage.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
@@ -54,7 +54,7 @@ export class PanelMainCityMediator extends BaseMediator<'Com_main_win'> {
     }
     for (const [name] of entries(buttons)) town[name].icon.url = `ui://Res_Common/${name.slice(2)}`;
     town.m_btn_dailyTask.onclick = () => this.followTask();
-    if (getUrlData('gm') === '1') addConsoleButton();
+    if (getDeveloperData('gm') === '1') addConsoleButton();
   }
 
   OnEnable(): void {
