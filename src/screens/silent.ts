@@ -2,13 +2,15 @@
 import { Mediator } from '../platform/facade.ts';
 
 export class DFightValueChangedMediator extends Mediator {
+  static readonly NAME = 'DFightValueChangedMediator';
   constructor() {
-    super('DFightValueChangedMediator');
+    super(DFightValueChangedMediator.NAME);
   }
 }
 
 export class PanelJuQingMediator extends Mediator {
+  static readonly NAME = 'PanelJuQingMediator';
   constructor() {
-    super('PanelJuQingMediator');
+    super(PanelJuQingMediator.NAME);
   }
 }
