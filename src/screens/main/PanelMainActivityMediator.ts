@@ -103,6 +103,11 @@ export class PanelMainActivityMediator extends BaseMediator<'Com_Comp_User_Activ
     this.draw();
   }
 
+  /** A next player for whom nothing runs must not find the events of this one. */
+  OnDisable(): void {
+    this.ui.m_list_nav.clear();
+  }
+
   private draw(): void {
     const { activityInfo } = MainPlayerData;
     if (!Object.keys(activityInfo).length) return;

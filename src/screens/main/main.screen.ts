@@ -39,6 +39,7 @@ beforeEach(() => {
     ],
   });
   MainPlayerData.PlayerInfo = create(PlayerInfoSchema, { level: 10 });
+  MainPlayerData.activityInfo = { 102: create(OpenActivitySchema, { ActivityId: 102 }) };
   MainPlayerData.mainFBInfo = create(MainFbInfoSchema, { onHookAwardTime: 12 * HOUR });
   Object.assign(GlobalVas, { isJoinGame: true, isCheckHookReward: true });
   GuidLeaderManager.clear();
@@ -96,11 +97,15 @@ test("a building's name leads to it, not to the neighbour whose sky it stands in
 
 test('an event has an icon when it runs and the player is far enough', async () => {
   const bar = new PanelMainActivityMediator();
-  MainPlayerData.activityInfo = { 102: create(OpenActivitySchema, { ActivityId: 102 }) };
   await bar.open();
   expect(bar.ui.m_list_nav.rows.map(row => row.title.textContent)).toEqual(['七日目标', '充值']);
   bar.ui.m_list_nav.row(0)!.el.click();
   expect(sent).toEqual([['ID_OpenPanelSevenPanel', { type: 1 }]]);
+  bar.Show(false);
+  // the next player
+  MainPlayerData.activityInfo = {};
+  await bar.open();
+  expect(bar.ui.m_list_nav.rows).toEqual([]);
   bar.Show(false);
 });
 
