@@ -3,13 +3,13 @@ import { create as message } from '@bufbuild/protobuf';
 import { HPPlayerMineDataSchema, MineFightInfoSchema } from '../generated/protocol/MineFight_pb.ts';
 import { ConfigProxy } from './config/ConfigProxy.ts';
 import { rowsOf } from './config/store.ts';
+import { GlobalUtils } from './parts/GlobalUtils.ts';
 import { resources } from './platform/resources.ts';
 import { stage } from './platform/stage.ts';
 import { addPackage, type Component, create, type LayoutName, type Ui } from './platform/ui/component.ts';
 import type { List } from './platform/ui/list.ts';
 import type { Transition } from './platform/ui/transition.ts';
 import { pages } from './screens/main/pages.ts';
-import { GlobalUtils } from './shell/GlobalUtils.ts';
 import { loadPackage } from './shell/loadPackage.ts';
 import { CaptureService } from './state/CaptureService.ts';
 import { CardData } from './state/CardData.ts';
@@ -157,7 +157,7 @@ export const boards: Record<string, () => Promise<void>> = {
       });
       child<List>('list').selectedIndex = 0;
       child<List<Ui<'Comp_Frame_Item_Box'>>>('worn').fill([40101, 40204, 40307, 40412, 40117], (box, id) =>
-        EquipService.instance.setFrame(box, EquipService.instance.GetConfig(id)!),
+        GlobalUtils.setEquipFrame(box, EquipService.instance.GetConfig(id)!),
       );
       for (const [name, itemType, itemId, itemCount] of [
         ['cost1', 10000, 1002, 0],
@@ -270,7 +270,7 @@ export const boards: Record<string, () => Promise<void>> = {
       }
       war.userData = message(HPPlayerMineDataSchema, { ingMineId: cities[2]?.id });
       child<List<Ui<'Comp_City'>>>('list').fill(cities, (row, city) =>
-        war.SetCityInfoComponentStyle(row, city),
+        GlobalUtils.SetCityInfoComponentStyle(row, city),
       );
       war.onClearData();
     },

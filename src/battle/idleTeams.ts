@@ -2,6 +2,7 @@ import { ConfigProxy } from '../config/ConfigProxy.ts';
 import { GlobalVas } from '../shell/GlobalVas.ts';
 import { CardService } from '../state/CardService.ts';
 import { MainPlayerData } from '../state/MainPlayerData.ts';
+import { getMonsterResName } from './getMonsterResName.ts';
 
 /** Someone in the idle fight: his cell of the grid, and what he can do. */
 export interface IdleFighter {
@@ -36,8 +37,7 @@ const HP = 202;
 /** up to this level the enemies are as weak as the player */
 const BEGINNER = 5;
 
-const { getCardDataByID, getFormationInfoById, onGetunitDataByID, getMonsterResName, getMainFBDataByID } =
-  ConfigProxy.instance;
+const { getCardDataByID, getFormationInfoById, onGetunitDataByID, getMainFBDataByID } = ConfigProxy.instance;
 
 /** 1 to `most` */
 const dice = (most: number) => Math.floor(most * Math.random()) + 1;

@@ -1,6 +1,6 @@
 import type { BattleInfo } from '../../generated/protocol/Battle_pb.ts';
-import { textOf } from '../config/common.ts';
 import { find, type TableName } from '../config/store.ts';
+import { textOf } from '../config/texts.ts';
 import { ARENA, type BattleMode, type ShownMode } from '../state/battleModes.ts';
 import { battleOf } from './replay/FightDataManager.ts';
 

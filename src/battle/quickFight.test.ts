@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { giveTables } from '../config/testing.ts';
+import { watch } from '../net/testing.ts';
 import { clock } from '../platform/clock.ts';
-import { watch } from '../shell/utils/testing.ts';
 import { MainPlayerData } from '../state/MainPlayerData.ts';
 import { quickFight } from './quickFight.ts';
 

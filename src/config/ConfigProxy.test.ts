@@ -1,7 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import type { MainFbInfo } from '../../generated/protocol/MainFb_pb.ts';
 import { resources } from '../platform/resources.ts';
-import { MainPlayerData } from '../state/MainPlayerData.ts';
 import { ConfigProxy } from './ConfigProxy.ts';
 import { HelpProxy } from './HelpProxy.ts';
 import { giveTables } from './testing.ts';
@@ -18,13 +16,6 @@ test('the start reads the files it has, whatever they lack, and lets them go', a
         values: [
           ['1', '先'],
           ['1', '后'],
-        ],
-      },
-      mainFbReachReward_json: {
-        key: [],
-        values: [
-          ['1', '5'],
-          ['2', '20'],
         ],
       },
     },
@@ -53,7 +44,6 @@ test('the start reads the files it has, whatever they lack, and lets them go', a
   expect(config.getCstime()?.warId).toBe(1);
   expect(HelpProxy.instance.HelpRune).toEqual(['先', '后']);
   expect(config.RestrictArr).toEqual(['粗话', '脏话']);
-  expect(MainPlayerData).toMatchObject({ maxPlayerLv: 0, maxMainFbLength: 20, maxTrialFbRBLength: 0 });
   expect(warn).toHaveBeenCalledWith('no table card');
   expect(config.getAllCardData()).toEqual([]);
   expect(Object.keys(files).filter(name => resources.has(name))).toEqual([]);
@@ -129,21 +119,7 @@ beforeEach(() =>
       { id: 2, minIntegral: 200, maxIntegral: 299 },
       { id: 3, minIntegral: 300, maxIntegral: 999 },
     ],
-    mainFb: [{ id: 12, chapterId: 2 }],
-    MonsterRes: [
-      { id: 101, type: 2, name: '黄巾兵' },
-      { id: 201, type: 1, name: '西凉兵' },
-      { id: 202, type: 2, name: '飞熊军' },
-      { id: 203, type: 2, name: '铁骑' },
-    ],
   }),
 );
 
 test.each(cases)('%s', (_, answer, expected) => expect(answer()).toEqual(expected));
-
-test('an enemy has a name of the chapter that the player is in', () => {
-  expect(config.getMonsterResName(2)).toBeUndefined();
-  MainPlayerData.mainFBInfo = { ingFbId: 12 } as MainFbInfo;
-  vi.spyOn(Math, 'random').mockReturnValueOnce(0).mockReturnValueOnce(0.99);
-  expect([config.getMonsterResName(2), config.getMonsterResName(2)]).toEqual(['飞熊军', '铁骑']);
-});

@@ -1,5 +1,4 @@
 import { resources } from '../platform/resources.ts';
-import { MainPlayerData } from '../state/MainPlayerData.ts';
 import { HelpProxy } from './HelpProxy.ts';
 import { activities } from './lookups/activities.ts';
 import { client } from './lookups/client.ts';
@@ -9,7 +8,7 @@ import type { Id } from './lookups/lookup.ts';
 import { rivals } from './lookups/rivals.ts';
 import { stages } from './lookups/stages.ts';
 import type { RawTable } from './schema.ts';
-import { find, loadTables, rowsOf } from './store.ts';
+import { loadTables } from './store.ts';
 
 /** what chat masks and names may not hold */
 let maskedWords = new Map<number, string>();
@@ -35,10 +34,6 @@ export const ConfigProxy = {
       maskedWords = new Map(words.filter(([, word]) => word).map(([id, word]) => [Number(id), word]));
       for (const file of ['save_json', 'restrict']) resources.release(file);
       HelpProxy.instance.initHelpJson();
-
-      MainPlayerData.maxPlayerLv = rowsOf('playerLv').length;
-      MainPlayerData.maxMainFbLength = rowsOf('mainFbReachReward').at(-1)?.reached ?? 0;
-      MainPlayerData.maxTrialFbRBLength = rowsOf('trialTowerReachReward').at(-1)?.floor ?? 0;
     },
 
     get RestrictArr(): string[] {
@@ -46,15 +41,6 @@ export const ConfigProxy = {
     },
 
     getRestrictByID: (id: Id): string | undefined => maskedWords.get(Number(id)),
-
-    /** A name for an enemy of the chapter that the player is in, another each time. */
-    getMonsterResName(type: number): string | undefined {
-      const stage = find('mainFb', MainPlayerData.mainFBInfo?.ingFbId ?? 0);
-      const names = rowsOf('MonsterRes').filter(
-        row => row.type === type && Math.floor(row.id / 100) === stage?.chapterId,
-      );
-      return names[Math.floor(Math.random() * names.length)]?.name;
-    },
   },
 
   /** "type_id_count" texts, joined by ",", cut into their parts; none for an empty text */

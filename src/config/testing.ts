@@ -1,10 +1,10 @@
 import { vi } from 'vitest';
-import texts from '../../data/texts.tsv?raw';
+import textTable from '../../data/texts.tsv?raw';
 import { resources } from '../platform/resources.ts';
-import { common } from './common.ts';
 import type { RawTable, Table } from './schema.ts';
 import { loadTables, type TableName, type Tables } from './store.ts';
 import { tables } from './tables.ts';
+import { texts } from './texts.ts';
 
 type Cells<N extends TableName> = { [K in keyof Tables[N]['columns']]?: string | number };
 
@@ -23,7 +23,7 @@ export function giveTables(given: { [N in TableName]?: Cells<N>[] }): void {
 
 /** Gives a test the game's own texts. */
 export function giveTexts(): void {
-  const values = texts.split('\n').map(row => row.replaceAll('\\n', '\n').split('\t'));
+  const values = textTable.split('\n').map(row => row.replaceAll('\\n', '\n').split('\t'));
   vi.spyOn(resources, 'get').mockReturnValueOnce({ values });
-  common.initNexData();
+  texts.initNexData();
 }

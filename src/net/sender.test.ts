@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { GlobalVas } from '../shell/GlobalVas.ts';
-import { type PlayParams, setPlayParams } from '../shell/utils/platform.ts';
 import * as wait from '../shell/WaitPanel.ts';
+import { type PlayParams, setPlayParams } from './publisher.ts';
 import {
   SQACTIVITY_SEVEN_GET_AWARD_C,
   SQACTIVITY_SEVEN_INFO_C,

@@ -4,7 +4,7 @@ import { rowsOf } from '../config/store.ts';
 import { BaseService } from '../shell/BaseService.ts';
 import { sendNotification } from '../shell/myFacade.ts';
 import { NotificationIDs } from '../shell/NotificationIDs.ts';
-import { getLineUpInfoByIndex } from '../shell/utils/lineups.ts';
+import { getLineUpInfoByIndex } from './lineups.ts';
 import { ServiceManager } from './ServiceManager.ts';
 
 /** the place of a line-up that holds its artifact */

@@ -9,7 +9,6 @@ import { BaseService } from '../shell/BaseService.ts';
 import { sendNotification } from '../shell/myFacade.ts';
 import { NotificationIDs } from '../shell/NotificationIDs.ts';
 import { drop, held } from './held.ts';
-import { drawItemBox, type ItemBox, TREASURE } from './itemBox.ts';
 import { known } from './known.ts';
 import { asc, by, desc } from './order.ts';
 import { ServiceManager } from './ServiceManager.ts';
@@ -114,11 +113,4 @@ export class BloodEquipService extends BaseService {
     const [first, second] = [a, b].map(({ itemId }) => this.getEquipById(String(itemId)));
     return first && second ? this.bloodSort(first, second) : 0;
   };
-
-  /** An empty place of a hero's equipment has no id. */
-  setFrame(frame: ItemBox, { id, name, star = 0, quality = 0 }: Partial<BloodEquip>): void {
-    if (!id) return drawItemBox(frame, { name: '无', part: 5 });
-    const stars = { stars: star, badge: star - 1, starred: true };
-    drawItemBox(frame, { name, picture: TREASURE, quality: quality + 2, part: 5, ...stars });
-  }
 }

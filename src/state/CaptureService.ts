@@ -7,25 +7,16 @@ import type {
   MineFightPlayerInfo,
 } from '../../generated/protocol/MineFight_pb.ts';
 import { ConfigProxy } from '../config/ConfigProxy.ts';
-import { textOf } from '../config/common.ts';
-import type { RowOf } from '../config/store.ts';
-import type { Ui } from '../platform/ui/component.ts';
 import { BaseService } from '../shell/BaseService.ts';
+import { showDoubleInfoConfirm } from '../shell/confirms.ts';
 import { GlobalVas } from '../shell/GlobalVas.ts';
 import { sendNotification } from '../shell/myFacade.ts';
 import { NotificationIDs } from '../shell/NotificationIDs.ts';
 import { RedType } from '../shell/RedType.ts';
-import { showDoubleInfoConfirm } from '../shell/utils/confirms.ts';
-import { known } from './known.ts';
 import { ServiceManager } from './ServiceManager.ts';
 import { setRed } from './setRed.ts';
 
-type City = RowOf<'minefight'>;
-
 const DAY = 86_400;
-
-/** colours of the number of players in a city: below its limit, at it, above it */
-const CROWD = ['006600', '996600', '990000'];
 
 const config = ConfigProxy.instance;
 /** The numbers of a setting: 5 and 6 say how troops and morale grow, 7 what morale is needed. */
@@ -87,25 +78,6 @@ export class CaptureService extends War {
 
   GetRecord(records: HPGetMineFightRecordRet): void {
     this.records = records;
-  }
-
-  SetCityInfoComponentStyle(frame: Ui<'Comp_City'>, city: City): void {
-    const state = known(this.citysData[city.id], '没有获取到该城市数据', city.id);
-    if (!state) return;
-    const { playerSize: players, belongGuildId, monopolizeGuildId } = state;
-    const limit = city.debuffsNum;
-    const [income] = city.award;
-    const crowd = limit ? Math.sign(players - limit) : -1;
-    const count = limit ? `${players}/${limit}` : players;
-    const owner = belongGuildId ? state.belongGuildName : '无归属';
-    frame.m_lab_name.textContent = `${city.name} · ${textOf(`@MineFightLevel${city.lv}`)}`;
-    frame.m_c1.selectedIndex = this.userData?.ingMineId === city.id ? 1 : 0;
-    frame.m_c2.selectedIndex = city.type === 1 ? 1 : 0;
-    frame.m_c3.selectedIndex = city.type === 1 && crowd > 0 ? 1 : 0;
-    frame.m_lab_guild.textContent = monopolizeGuildId ? state.monopolizeGuildName : owner;
-    frame.m_lab_count.text = `[color=#${CROWD[crowd + 1]}]${count}[/color]`;
-    frame.m_reward.textContent = city.desc;
-    frame.m_reward_type.url = income ? `ui://Res_Common/item${income.itemId}` : '';
   }
 
   /** For the main city: offers the way to an income that has stopped growing. */

@@ -5,14 +5,12 @@ import { GlobalVas } from '../shell/GlobalVas.ts';
 import { sendNotification } from '../shell/myFacade.ts';
 import { NotificationIDs } from '../shell/NotificationIDs.ts';
 import { RedType } from '../shell/RedType.ts';
-import { checkEnough } from '../shell/utils/items.ts';
 import { getCardEquipSuitPart } from './bonuses.ts';
 import { CardData, EQUIP_SLOTS } from './CardData.ts';
 import { chain } from './chain.ts';
 import { EquipService } from './EquipService.ts';
 import { Heroes, inCamp } from './Heroes.ts';
 import { held } from './held.ts';
-import { SetHeroFrameComponentStyle, SetHeroNameColor } from './heroFrame.ts';
 import {
   getCardBookConfigByColId,
   getCardMaxLevel,
@@ -23,6 +21,7 @@ import {
   getStarConfigByStarId,
   getStepsConfigByStepId,
 } from './heroRows.ts';
+import { checkEnough } from './items.ts';
 import { getCardLevelUpCosts, redPointCardLevelUp, redPointCardStepUp } from './levels.ts';
 import { MainPlayerData } from './MainPlayerData.ts';
 import { mergeItems } from './mergeItems.ts';
@@ -52,8 +51,6 @@ export class CardService extends Heroes {
   getCardStepIdByLevel = getCardStepIdByLevel;
 
   getCardEquipSuitPart = getCardEquipSuitPart;
-  SetHeroFrameComponentStyle = SetHeroFrameComponentStyle;
-  SetHeroNameColor = SetHeroNameColor;
 
   // The collection book
 

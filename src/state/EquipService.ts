@@ -4,10 +4,8 @@ import type { RowOf } from '../config/store.ts';
 import { BaseService } from '../shell/BaseService.ts';
 import { GlobalVas } from '../shell/GlobalVas.ts';
 import { RedType } from '../shell/RedType.ts';
-import { checkEnough } from '../shell/utils/items.ts';
-import { setTextLineStyle } from '../shell/utils/text.ts';
 import { drop, type Holding, held, hold } from './held.ts';
-import { drawItemBox, type ItemBox, itemPicture } from './itemBox.ts';
+import { checkEnough } from './items.ts';
 import { known } from './known.ts';
 import { MainPlayerData } from './MainPlayerData.ts';
 import { ServiceManager } from './ServiceManager.ts';
@@ -59,18 +57,6 @@ export class EquipService extends BaseService {
 
   getEquipComposeCostCoin(id: number): number | undefined {
     return this.GetConfig(id)?.expend.find(cost => cost.itemId === COIN)?.itemCount;
-  }
-
-  setFrame(frame: ItemBox, { id, name, type, star, quality }: EquipCfg): void {
-    drawItemBox(frame, {
-      name: setTextLineStyle(name),
-      picture: itemPicture(id),
-      quality: quality - 1,
-      stars: star,
-      badge: star - 1,
-      starred: true,
-      part: type,
-    });
   }
 
   CheckHasCompose(id: number): boolean {

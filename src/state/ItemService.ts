@@ -3,9 +3,8 @@ import type { RowOf } from '../config/store.ts';
 import { BaseService } from '../shell/BaseService.ts';
 import { GlobalVas } from '../shell/GlobalVas.ts';
 import { RedType } from '../shell/RedType.ts';
-import { getNumberStr, setTextLineStyle } from '../shell/utils/text.ts';
 import { drop, type Holding, held, hold } from './held.ts';
-import { drawItemBox, FRAGMENT, type ItemBox, isEquipment, lookOf } from './itemBox.ts';
+import { FRAGMENT, isEquipment } from './kinds.ts';
 import { known } from './known.ts';
 import { asc, by, desc } from './order.ts';
 import { ServiceManager } from './ServiceManager.ts';
@@ -99,14 +98,6 @@ export class ItemService extends BaseService {
     desc(({ itemId }) => this.GetConfig(Number(itemId))?.quality ?? 0),
     asc(({ itemId }) => Number(itemId)),
   );
-
-  /** Shows an item of any kind in the common frame; `countText` stands in place of its count. */
-  SetItemBoxComponent(box: ItemBox, entry: BagEntry, countText = ''): void {
-    const look = lookOf(entry);
-    if (!look) return drawItemBox(box, {});
-    const count = entry.itemCount > 1 ? getNumberStr(entry.itemCount, 2) : '';
-    drawItemBox(box, { ...look, name: setTextLineStyle(look.name) }, countText || count);
-  }
 
   CheckItemCanUse(id: number): boolean {
     return USABLE.includes(this.GetConfig(id)?.type ?? 0);

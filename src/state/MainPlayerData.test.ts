@@ -14,8 +14,10 @@ beforeEach(() => MainPlayerData.clear());
 test('a logout leaves what belongs to the client and the device, and gives the fighters of every mode back', () => {
   const former = 'the former account';
   const store = MainPlayerData as Record<string, unknown>;
-  const fields = Object.keys(store).filter(name => typeof store[name] !== 'function');
-  const before = { ...store };
+  const fields = Object.entries(Object.getOwnPropertyDescriptors(store))
+    .filter(([, { get, value }]) => !get && typeof value !== 'function')
+    .map(([name]) => name);
+  const before = Object.fromEntries(fields.map(name => [name, store[name]]));
   let fighters = 0;
   for (const name of fields) {
     if (name.startsWith('fightPlayerArr')) {
@@ -29,9 +31,6 @@ test('a logout leaves what belongs to the client and the device, and gives the f
     'currentPlatform',
     'NoticeInfoList',
     'SerVerList',
-    'maxPlayerLv',
-    'maxMainFbLength',
-    'maxTrialFbRBLength',
     'Pvp_BattleRankInfo',
     'ArenaQuickBattle',
     'fightSpeed',

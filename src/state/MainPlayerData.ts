@@ -157,10 +157,17 @@ export const MainPlayerData = {
   NoticeInfoList: [] as string[],
   /** server areas by their number */
   SerVerList: {} as Record<string, ServerArea>,
-  /** where levels and milestones end; the tables tell */
-  maxPlayerLv: 200,
-  maxMainFbLength: 0,
-  maxTrialFbRBLength: 0,
+
+  /** where levels and milestones end */
+  get maxPlayerLv(): number {
+    return rowsOf('playerLv').length;
+  },
+  get maxMainFbLength(): number {
+    return rowsOf('mainFbReachReward').at(-1)?.reached ?? 0;
+  },
+  get maxTrialFbRBLength(): number {
+    return rowsOf('trialTowerReachReward').at(-1)?.floor ?? 0;
+  },
 
   /** the scores of the arena battle that waits to be shown, also through a logout */
   Pvp_BattleRankInfo: none<HPChallengeDefenderRet>(),

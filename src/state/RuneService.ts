@@ -3,10 +3,9 @@ import { ConfigProxy } from '../config/ConfigProxy.ts';
 import type { RowOf } from '../config/store.ts';
 import { BaseService } from '../shell/BaseService.ts';
 import { RedType } from '../shell/RedType.ts';
-import { checkEnough } from '../shell/utils/items.ts';
 import { CardService } from './CardService.ts';
 import { drop, held } from './held.ts';
-import { drawItemBox, grade, type ItemBox, RES, TREASURE } from './itemBox.ts';
+import { checkEnough } from './items.ts';
 import { known } from './known.ts';
 import { MainPlayerData } from './MainPlayerData.ts';
 import { by, desc } from './order.ts';
@@ -90,11 +89,6 @@ export class RuneService extends BaseService {
   /** Of runes: the higher kind first. */
   RuneChooseSort = by<RuneInfo>(desc(rune => rune.defId));
 
-  setFrame(frame: ItemBox, { name, type }: RuneCfg): void {
-    const ground = `${RES}Icon_daoju_${grade(type - 1)}`;
-    drawItemBox(frame, { name, picture: TREASURE, ground, quality: type - 1, part: 5 });
-  }
-
   checkRed(): void {
     setRed(
       RedType.RED_RUNE_COMPOUND,
@@ -113,4 +107,10 @@ export class RuneService extends BaseService {
     const rune = this.getRuneById(String(id));
     return (rune && this.GetConfig(rune.defId)?.type) ?? 0;
   }
+}
+
+/** Runes of the highest grade first. */
+export function runeSort(a: Pick<RuneInfo, 'defId'>, b: Pick<RuneInfo, 'defId'>): number {
+  const grade = ({ defId }: typeof a) => ConfigProxy.instance.getRuneDataById(defId)?.type ?? 0;
+  return grade(b) - grade(a);
 }

@@ -7,10 +7,10 @@ import {
   BraidTriggerEventResSchema,
 } from '../../generated/protocol/Braid_pb.ts';
 import { giveTables } from '../config/testing.ts';
-import { GamePrecedure } from '../shell/GamePrecedure.ts';
+import { GamePrecedure } from '../net/GamePrecedure.ts';
+import { watch } from '../net/testing.ts';
 import { RedPointMgr } from '../shell/RedPointMgr.ts';
 import { TipManager } from '../shell/TipManager.ts';
-import { watch } from '../shell/utils/testing.ts';
 import { ServiceManager } from './ServiceManager.ts';
 import { SpaceCopyService } from './SpaceCopyService.ts';
 

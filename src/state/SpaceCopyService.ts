@@ -10,6 +10,7 @@ import type {
 } from '../../generated/protocol/Braid_pb.ts';
 import { ConfigProxy } from '../config/ConfigProxy.ts';
 import type { RowOf } from '../config/store.ts';
+import { GamePrecedure } from '../net/GamePrecedure.ts';
 import {
   SQBRAID_ANSWER_C,
   SQBRAID_CHALLENGE_C,
@@ -20,7 +21,6 @@ import {
   SQBRAID_USE_SUPPLY_C,
 } from '../net/requests/battles.ts';
 import { BaseService } from '../shell/BaseService.ts';
-import { GamePrecedure } from '../shell/GamePrecedure.ts';
 import { sendNotification } from '../shell/myFacade.ts';
 import { NotificationIDs } from '../shell/NotificationIDs.ts';
 import { RedType } from '../shell/RedType.ts';

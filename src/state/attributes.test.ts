@@ -6,7 +6,7 @@ import { ResonanceCellInfoSchema } from '../../generated/protocol/ResonanceCell_
 import { RuneInfoSchema } from '../../generated/protocol/Rune_pb.ts';
 import { find } from '../config/store.ts';
 import { giveTables } from '../config/testing.ts';
-import { watch } from '../shell/utils/testing.ts';
+import { watch } from '../net/testing.ts';
 import { attributesOf, powerOf } from './attributes.ts';
 import type { BloodEquip } from './BloodEquipService.ts';
 import { getCardEquipSuitPart } from './bonuses.ts';

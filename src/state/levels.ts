@@ -1,10 +1,10 @@
 /** What a hero's next levels and his next step cost. */
 import type { ItemEntry } from '../config/parse.ts';
 import type { RowOf } from '../config/store.ts';
-import { checkEnough } from '../shell/utils/items.ts';
 import type { CardData } from './CardData.ts';
 import { chain } from './chain.ts';
 import { getLevelConfigByLvId, getStarConfigByStarId } from './heroRows.ts';
+import { checkEnough } from './items.ts';
 import { mergeItems } from './mergeItems.ts';
 
 /** levels that one tap buys at most */

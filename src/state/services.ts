@@ -1,12 +1,12 @@
 import type { BaseService } from '../shell/BaseService.ts';
 import { ActivityService } from './ActivityService.ts';
 import { ArtifactService } from './ArtifactService.ts';
+import { NativeService } from './app/NativeService.ts';
 import { BloodEquipService } from './BloodEquipService.ts';
 import { CaptureService } from './CaptureService.ts';
 import { CardService } from './CardService.ts';
 import { EquipService } from './EquipService.ts';
 import { ItemService } from './ItemService.ts';
-import { NativeService } from './NativeService.ts';
 import { ResonanceCellService } from './ResonanceCellService.ts';
 import { RuneService } from './RuneService.ts';
 import { ServiceManager } from './ServiceManager.ts';

@@ -1,6 +1,7 @@
 import { create } from '@bufbuild/protobuf';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { PlayerInfoSchema } from '../../generated/protocol/Player_pb.ts';
+import { giveTables } from '../config/testing.ts';
 import { GuidLeaderManager } from '../shell/GuidLeaderManager.ts';
 import { myFacade } from '../shell/myFacade.ts';
 import { NotificationIDs } from '../shell/NotificationIDs.ts';
@@ -25,6 +26,7 @@ function update(...changes: [kind: keyof typeof UPDATETYPE, value: string][]): s
 
 myFacade.instance.registerMediator(mediator);
 beforeEach(() => {
+  giveTables({ playerLv: Array.from({ length: 200 }, (_, id) => ({ id })) });
   MainPlayerData.clear();
   MainPlayerData.PlayerInfo = create(PlayerInfoSchema, { level: 4, name: '甲', getVipAwardIds: [1] });
 });

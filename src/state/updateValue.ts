@@ -5,7 +5,7 @@ import { sendNotification } from '../shell/myFacade.ts';
 import { NotificationIDs } from '../shell/NotificationIDs.ts';
 import { playSound } from '../shell/SoundManager.ts';
 import { screenNotes } from '../shell/screenNotes.ts';
-import { submitOVData } from '../shell/submitOVData.ts';
+import { submitOVData } from './app/submitOVData.ts';
 import { MainPlayerData, type PlayerJson } from './MainPlayerData.ts';
 import { parseJson } from './parseJson.ts';
 import { UPDATETYPE } from './UPDATETYPE.ts';

@@ -3,10 +3,10 @@ import { beforeEach, expect, test } from 'vitest';
 import { type BattleInfo, BattleInfoSchema } from '../../../generated/protocol/Battle_pb.ts';
 import { HPEndlessTowerFightRetSchema } from '../../../generated/protocol/EndlessTowerOpr_pb.ts';
 import { RewardInfoSchema } from '../../../generated/protocol/Reward_pb.ts';
-import { GamePrecedure } from '../../shell/GamePrecedure.ts';
+import { GamePrecedure } from '../../net/GamePrecedure.ts';
+import { watch } from '../../net/testing.ts';
 import { RedPointMgr } from '../../shell/RedPointMgr.ts';
 import { RedType } from '../../shell/RedType.ts';
-import { watch } from '../../shell/utils/testing.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { FightDataManager } from './FightDataManager.ts';
 

@@ -6,8 +6,8 @@ import {
   type BattleInfo_PersonSchema,
 } from '../../../generated/protocol/Battle_pb.ts';
 import { giveTables } from '../../config/testing.ts';
+import { watch } from '../../net/testing.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
-import { watch } from '../../shell/utils/testing.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { FightLog } from './FightLog.ts';
 

@@ -4,9 +4,9 @@ import type {
   BattleInfo_Person,
 } from '../../../generated/protocol/Battle_pb.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
+import { plain } from '../../config/format.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
-import { plain } from '../../shell/utils/text.ts';
 import { type BattleMode, endingOf, MAIN_LINE } from '../../state/battleModes.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { isbuffRemove } from '../buffs.ts';

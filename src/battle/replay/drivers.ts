@@ -4,8 +4,8 @@ import type {
   BattleInfo_Character,
 } from '../../../generated/protocol/Battle_pb.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
+import { GamePrecedure } from '../../net/GamePrecedure.ts';
 import { SQENDLESS_TOWER_GET_RAND_SKILL_C } from '../../net/requests/battles.ts';
-import { GamePrecedure } from '../../shell/GamePrecedure.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
@@ -21,6 +21,7 @@ import {
   perMode,
 } from '../../state/battleModes.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
+import { getMonsterResName } from '../getMonsterResName.ts';
 import { flagOf, noteOf, shownBattle } from '../modes.ts';
 import { battleOf, FightDataManager } from './FightDataManager.ts';
 import { FightLog, RULE } from './FightLog.ts';
@@ -74,8 +75,7 @@ export class FightDriver extends FightLog {
   doPrepareCharacter(characters: BattleInfo_Character[]): void {
     for (const character of characters) {
       const enemy = character.type !== 1;
-      if (this.mode === MAIN_LINE && enemy)
-        character.name = ConfigProxy.instance.getMonsterResName(ENEMY_NAMES) ?? character.name;
+      if (this.mode === MAIN_LINE && enemy) character.name = getMonsterResName(ENEMY_NAMES) ?? character.name;
       this.FightChar[enemy ? character.pos + 10 : character.pos] = character;
     }
     sendNotification(noteOf('ID_resetAllCharacter', this.mode), characters);

@@ -1,4 +1,4 @@
-import { replaceStrByArray } from '../../shell/utils/text.ts';
+import { replaceStrByArray } from '../format.ts';
 import { find, rowsOf } from '../store.ts';
 import { all, byId, firstWhere, type Id } from './lookup.ts';
 

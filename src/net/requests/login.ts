@@ -2,8 +2,8 @@ import { HPLoginSchema } from '../../../generated/protocol/login_pb.ts';
 import { HPPlayerAuthorizationSchema, HPRoleCreateSchema, LineUpInfoSchema } from '../../../generated/protocol/Player_pb.ts';
 import { HPFinishGuideIdSchema } from '../../../generated/protocol/PlayerGuide_pb.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
-import { playParams } from '../../shell/utils/platform.ts';
 import { code } from '../code.ts';
+import { playParams } from '../publisher.ts';
 import { ask, bare, build } from '../sender.ts';
 
 export const SQLogin = build(

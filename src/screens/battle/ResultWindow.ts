@@ -1,5 +1,6 @@
 import { clearFightOf, noteOf, shownBattle } from '../../battle/modes.ts';
 import { modeText } from '../../battle/modeTexts.ts';
+import { celebrate, fillRewards } from '../../parts/rewards.ts';
 import { ease, tween } from '../../platform/tween.ts';
 import { type Pose, pose } from '../../platform/ui/pose.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
@@ -16,7 +17,6 @@ import { screenNotes } from '../../shell/screenNotes.ts';
 import { TimerManager } from '../../shell/TimerManager.ts';
 import { getWindowEx } from '../../shell/windows.ts';
 import { IDLE, MAIN_LINE } from '../../state/battleModes.ts';
-import { celebrate, fillRewards } from '../info/rewardList.ts';
 import { showExperience, showOwnPlayer } from '../main/ownPlayer.ts';
 import { DEFEAT, type Outcome, type Result, results, spoilsOf, VICTORY, WON } from './results.ts';
 

@@ -1,8 +1,8 @@
 import { type BuffGroup, buffGroups } from '../../battle/buffs.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
+import { grade, RES } from '../../parts/itemBox.ts';
+import { setPortrait } from '../../parts/portrait.ts';
 import { stopTweens } from '../../platform/tween.ts';
-import { setPortrait } from '../../shell/utils/portrait.ts';
-import { grade, RES } from '../../state/itemBox.ts';
 import type { PlayerInfo } from '../../state/PlayerInfo.ts';
 import { type FightCard, isArtifact, PlayerPos } from './field.ts';
 import { clearAllbuffContent } from './views.ts';

@@ -2,11 +2,11 @@ import { enemyTeam, type IdleFighter, ownTeam, Side, STAND_INS } from '../../bat
 import { roundText } from '../../battle/modeTexts.ts';
 import { inColor } from '../../battle/replay/FightLog.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
+import { plain } from '../../config/format.ts';
 import { ease } from '../../platform/tween.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { PlayerPool } from '../../shell/PlayerPool.ts';
 import { playSound } from '../../shell/SoundManager.ts';
-import { plain } from '../../shell/utils/text.ts';
 import { IDLE } from '../../state/battleModes.ts';
 import type { PlayerInfo } from '../../state/PlayerInfo.ts';
 import { addLine } from './battleLog.ts';

@@ -8,6 +8,9 @@ import {
   SQMAIN_FB_ON_HOOK_C,
   SQMAIN_FB_REACH_AWARD_C,
 } from '../../net/requests/battles.ts';
+import { RES } from '../../parts/itemBox.ts';
+import { showItemTips } from '../../parts/itemTips.ts';
+import { openBounties } from '../../parts/jumps.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { openScreen } from '../../shell/hasScreen.ts';
@@ -17,15 +20,12 @@ import { RedPointMgr } from '../../shell/RedPointMgr.ts';
 import { RedType } from '../../shell/RedType.ts';
 import { playSound } from '../../shell/SoundManager.ts';
 import { toast } from '../../shell/toast.ts';
-import { showItemTips } from '../../shell/utils/frames.ts';
-import { openBounties } from '../../shell/utils/jumps.ts';
-import { isBelow, isLocked } from '../../shell/utils/locks.ts';
-import { ConvertSeconds } from '../../shell/utils/time.ts';
 import { showWaitPanel } from '../../shell/WaitPanel.ts';
 import { MAIN_LINE } from '../../state/battleModes.ts';
-import { RES } from '../../state/itemBox.ts';
+import { isBelow, isLocked } from '../../state/locks.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { setRed } from '../../state/setRed.ts';
+import { ConvertSeconds } from '../../state/time.ts';
 
 const BOUNTY = 9;
 const BOUNTY_DOT_LEVEL = 12;

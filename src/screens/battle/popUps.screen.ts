@@ -1,11 +1,11 @@
 import { beforeAll, beforeEach, expect, test } from 'vitest';
 import { noteOf } from '../../battle/modes.ts';
 import { giveTables, giveTexts } from '../../config/testing.ts';
+import { watch } from '../../net/testing.ts';
 import { clock } from '../../platform/clock.ts';
 import type { Mediator } from '../../platform/facade.ts';
 import { type Any, drawn, openStage } from '../../platform/testing.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
-import { watch } from '../../shell/utils/testing.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { PlayerInfo } from '../../state/PlayerInfo.ts';
 import { PanelBuffXQMediator } from './PanelBuffXQMediator.ts';

@@ -6,6 +6,7 @@ import { FightDataManager } from '../../battle/replay/FightDataManager.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import type { ItemEntry } from '../../config/parse.ts';
 import { SQSEE_ARENA_INFO_C } from '../../net/requests/pvp.ts';
+import { countOf, type Reward } from '../../parts/rewards.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { GuidLeaderManager } from '../../shell/GuidLeaderManager.ts';
@@ -14,7 +15,6 @@ import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { type BattleMode, IDLE } from '../../state/battleModes.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
-import { countOf, type Reward } from '../info/rewardList.ts';
 import { openPlanes } from '../main/routes.ts';
 
 export const WON = 1;

@@ -2,7 +2,7 @@
 import type { BattleInfo_Action, BattleInfo_Person } from '../../../generated/protocol/Battle_pb.ts';
 import { fightersOf } from '../../battle/modes.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
-import { textOf } from '../../config/common.ts';
+import { textOf } from '../../config/texts.ts';
 import { ease, stopTweens, tween } from '../../platform/tween.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import { pose } from '../../platform/ui/pose.ts';

@@ -1,4 +1,4 @@
-import { textOf } from '../../config/common.ts';
+import { textOf } from '../../config/texts.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { TimerManager } from '../../shell/TimerManager.ts';
 import { toast } from '../../shell/toast.ts';

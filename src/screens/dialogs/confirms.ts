@@ -2,7 +2,7 @@
 import type { SkyLadderItemInfo } from '../../../generated/protocol/CsBattle_pb.ts';
 import { quickFight } from '../../battle/quickFight.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
-import { textOf } from '../../config/common.ts';
+import { textOf } from '../../config/texts.ts';
 import { SQENDLESS_TOWER_CHOOSE_SKILL_C } from '../../net/requests/battles.ts';
 import {
   SQGUILD_DISSOLVE_C,
@@ -18,17 +18,17 @@ import {
 } from '../../net/requests/pvp.ts';
 import { SQFRIEND_APPLY_C, SQFRIEND_BLACK_C } from '../../net/requests/social.ts';
 import { SocketManager } from '../../net/SocketManager.ts';
-import { clearLoginOut } from '../../shell/clearLoginOut.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { openScreen } from '../../shell/hasScreen.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
-import { checkCostHasEnough } from '../../shell/utils/items.ts';
-import { removeAllLineUpByServerId } from '../../shell/utils/lineups.ts';
 import { showWaitPanel } from '../../shell/WaitPanel.ts';
 import { IDLE } from '../../state/battleModes.ts';
+import { clearLoginOut } from '../../state/clearLoginOut.ts';
 import { ItemService } from '../../state/ItemService.ts';
+import { checkCostHasEnough } from '../../state/items.ts';
+import { removeAllLineUpByServerId } from '../../state/lineups.ts';
 
 export interface Confirm {
   /** "提示" unless it is given */

@@ -4,6 +4,7 @@ import {
   SQARENA_RANKING_LIST_C,
   SQSEE_ARENA_INFO_C,
 } from '../../net/requests/pvp.ts';
+import { openBounties } from '../../parts/jumps.ts';
 import type { List } from '../../platform/ui/list.ts';
 import { EventMgr, EventType } from '../../shell/EventMgr.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
@@ -12,7 +13,6 @@ import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import type { Sound } from '../../shell/SoundManager.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
-import { openBounties } from '../../shell/utils/jumps.ts';
 import { getWindowEx } from '../../shell/windows.ts';
 import { IDLE } from '../../state/battleModes.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';

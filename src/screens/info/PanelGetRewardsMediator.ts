@@ -1,6 +1,6 @@
+import type { Reward } from '../../parts/rewards.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { RECEIVED, RewardsWindow } from './RewardsWindow.ts';
-import type { Reward } from './rewardList.ts';
 
 /** What the player has just got. */
 export class PanelGetRewardsMediator extends RewardsWindow {

@@ -1,11 +1,11 @@
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
-import { textOf } from '../../config/common.ts';
+import { replaceStr } from '../../config/format.ts';
 import type { RowOf } from '../../config/store.ts';
+import { textOf } from '../../config/texts.ts';
+import { attrText, fillAttributes } from '../../parts/attributes.ts';
+import { RES } from '../../parts/itemBox.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
-import { replaceStr } from '../../shell/utils/text.ts';
 import { ArtifactService } from '../../state/ArtifactService.ts';
-import { RES } from '../../state/itemBox.ts';
-import { attrText, fillAttributes } from './attributes.ts';
 import { InfoPopUp } from './InfoPopUp.ts';
 
 interface Artifact {

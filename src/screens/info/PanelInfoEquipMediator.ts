@@ -1,11 +1,12 @@
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
-import { textOf } from '../../config/common.ts';
+import { replaceStr } from '../../config/format.ts';
 import type { RowOf } from '../../config/store.ts';
+import { textOf } from '../../config/texts.ts';
+import { attrText, fillAttributes } from '../../parts/attributes.ts';
+import { setEquipFrame } from '../../parts/itemBox.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
-import { replaceStr } from '../../shell/utils/text.ts';
 import { RATE } from '../../state/attributes.ts';
 import { EquipService } from '../../state/EquipService.ts';
-import { attrText, fillAttributes } from './attributes.ts';
 import { InfoPopUp } from './InfoPopUp.ts';
 import { showHead } from './showHead.ts';
 
@@ -19,7 +20,7 @@ export class PanelInfoEquipMediator extends InfoPopUp<'Com_Info_Win_Equip_Info',
 
   OnEnable(): void {
     const { ui, body: equip } = this;
-    EquipService.instance.setFrame(ui.comp_item, equip);
+    setEquipFrame(ui.comp_item, equip);
     showHead(ui, equip.name, EquipService.instance.getEquipCountById(equip.id));
     ui.lab_desc.textContent = equip.desc;
     ui.comp_title_n1.textContent = textOf('@BaseAttributes');

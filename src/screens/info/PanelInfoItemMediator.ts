@@ -1,11 +1,11 @@
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
-import { textOf } from '../../config/common.ts';
+import { replaceStr } from '../../config/format.ts';
+import { textOf } from '../../config/texts.ts';
+import { setFrameItemBoxData } from '../../parts/itemBox.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
-import { setFrameItemBoxData } from '../../shell/utils/frames.ts';
-import { GetItemCountByItemId, GetResourceCountByItemId } from '../../shell/utils/items.ts';
-import { replaceStr } from '../../shell/utils/text.ts';
 import { held } from '../../state/held.ts';
+import { GetItemCountByItemId, GetResourceCountByItemId } from '../../state/items.ts';
 import { InfoPopUp } from './InfoPopUp.ts';
 import { showHead } from './showHead.ts';
 

@@ -1,13 +1,13 @@
 import { shownBattle } from '../../battle/modes.ts';
 import { battleOf } from '../../battle/replay/FightDataManager.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
-import { textOf } from '../../config/common.ts';
+import { textOf } from '../../config/texts.ts';
+import { celebrate, fillRewards } from '../../parts/rewards.ts';
 import { EventMgr, EventType } from '../../shell/EventMgr.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
+import { NativeService } from '../../state/app/NativeService.ts';
 import { IDLE } from '../../state/battleModes.ts';
-import { NativeService } from '../../state/NativeService.ts';
 import { InfoPopUp } from './InfoPopUp.ts';
-import { celebrate, fillRewards } from './rewardList.ts';
 
 function isWatching(): boolean {
   const mode = shownBattle();

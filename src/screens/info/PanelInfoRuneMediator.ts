@@ -1,9 +1,10 @@
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
-import { textOf } from '../../config/common.ts';
 import type { RowOf } from '../../config/store.ts';
+import { textOf } from '../../config/texts.ts';
+import { fillAttributes } from '../../parts/attributes.ts';
+import { setRuneFrame } from '../../parts/itemBox.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { RuneService } from '../../state/RuneService.ts';
-import { fillAttributes } from './attributes.ts';
 import { InfoPopUp } from './InfoPopUp.ts';
 import { showHead } from './showHead.ts';
 
@@ -20,7 +21,7 @@ export class PanelInfoRuneMediator extends InfoPopUp<'Com_Info_Win_Rune_Info', R
 
   OnEnable(): void {
     const { ui, body: rune } = this;
-    RuneService.instance.setFrame(ui.comp_item, rune);
+    setRuneFrame(ui.comp_item, rune);
     showHead(ui, rune.name, RuneService.instance.getRuneByDefId(rune.id).length);
     ui.c1.selectedIndex = 0;
     ui.comp_title_n1.textContent = textOf('@BaseAttributes');

@@ -1,7 +1,7 @@
+import { type Reward, showReward } from '../../parts/rewards.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { desc } from '../../state/order.ts';
 import { InfoPopUp } from './InfoPopUp.ts';
-import { type Reward, showReward } from './rewardList.ts';
 
 interface Chance {
   item: Reward;

@@ -1,9 +1,9 @@
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
-import { textOf } from '../../config/common.ts';
+import { replaceStr } from '../../config/format.ts';
 import type { RowOf } from '../../config/store.ts';
+import { textOf } from '../../config/texts.ts';
+import { setFrameSkillData } from '../../parts/attributes.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
-import { setFrameSkillData } from '../../shell/utils/frames.ts';
-import { replaceStr } from '../../shell/utils/text.ts';
 import { InfoPopUp } from './InfoPopUp.ts';
 
 type Skill = RowOf<'skills'>;

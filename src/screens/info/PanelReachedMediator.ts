@@ -1,12 +1,12 @@
-import { textOf } from '../../config/common.ts';
 import type { RowOf } from '../../config/store.ts';
+import { textOf } from '../../config/texts.ts';
+import { fillRewards } from '../../parts/rewards.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { getWindowEx } from '../../shell/windows.ts';
 import { IDLE } from '../../state/battleModes.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { InfoPopUp } from './InfoPopUp.ts';
-import { fillRewards } from './rewardList.ts';
 
 type Milestone = Partial<
   RowOf<'mainFbReachReward'> & RowOf<'trialTowerReachReward'> & RowOf<'endlessTowerReachReward'>

@@ -1,6 +1,6 @@
+import type { Reward } from '../../parts/rewards.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { PREVIEW, RewardsWindow } from './RewardsWindow.ts';
-import type { Reward } from './rewardList.ts';
 
 /** What the player would get. */
 export class PanelShowRewardsMediator extends RewardsWindow {

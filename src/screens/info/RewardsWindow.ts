@@ -1,7 +1,7 @@
-import { textOf } from '../../config/common.ts';
+import { textOf } from '../../config/texts.ts';
+import { celebrate, countOf, fillRewards, type Reward } from '../../parts/rewards.ts';
 import { playSound } from '../../shell/SoundManager.ts';
 import { InfoPopUp } from './InfoPopUp.ts';
-import { celebrate, countOf, fillRewards, type Reward } from './rewardList.ts';
 
 /** … of the window's page switch */
 export const RECEIVED = 0;

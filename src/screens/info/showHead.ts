@@ -1,6 +1,6 @@
+import { getNumberStr } from '../../config/format.ts';
+import type { ItemBox } from '../../parts/itemBox.ts';
 import type { Controller } from '../../platform/ui/controller.ts';
-import { getNumberStr } from '../../shell/utils/text.ts';
-import type { ItemBox } from '../../state/itemBox.ts';
 
 interface Head {
   /** the icon, already drawn */

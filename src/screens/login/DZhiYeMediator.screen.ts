@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { giveTables } from '../../config/testing.ts';
+import { watch } from '../../net/testing.ts';
 import { openStage } from '../../platform/testing.ts';
-import { watch } from '../../shell/utils/testing.ts';
 import { DZhiYeMediator } from './DZhiYeMediator.ts';
 
 let ui: DZhiYeMediator['ui'];

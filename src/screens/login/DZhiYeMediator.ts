@@ -1,8 +1,8 @@
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
+import { getRestrict } from '../../config/restrict.ts';
 import { SQCreatePlayer } from '../../net/requests/login.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
-import { getRestrict } from '../../shell/utils/restrict.ts';
 import { showWaitPanel } from '../../shell/WaitPanel.ts';
 import { refuse } from './refuse.ts';
 

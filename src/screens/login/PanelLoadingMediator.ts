@@ -1,3 +1,4 @@
+import { submitOVReport } from '../../net/publisher.ts';
 import { resources } from '../../platform/resources.ts';
 import { stopTweens, tween } from '../../platform/tween.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
@@ -5,11 +6,10 @@ import { GameLayerManager } from '../../shell/GameLayerManager.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
-import { resManager } from '../../shell/resManager.ts';
 import { TimerManager } from '../../shell/TimerManager.ts';
-import { submitOVReport } from '../../shell/utils/platform.ts';
 import { WindowEnumType, WindowType } from '../../shell/WindowType.ts';
 import { ShopManager } from '../../state/ShopManager.ts';
+import { resManager } from './resManager.ts';
 
 const GAME = 1;
 const CITY = 2;

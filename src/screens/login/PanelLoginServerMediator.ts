@@ -1,10 +1,10 @@
+import { getServerList } from '../../net/publisher.ts';
 import { storage } from '../../platform/page.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { toast } from '../../shell/toast.ts';
-import { getServerList } from '../../shell/utils/platform.ts';
 import { hideWaitPanel, showWaitPanel } from '../../shell/WaitPanel.ts';
 import { type GameServer, loginState } from '../../state/loginState.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';

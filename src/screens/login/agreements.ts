@@ -1,5 +1,5 @@
 import { storage } from '../../platform/page.ts';
-import { NativeService } from '../../state/NativeService.ts';
+import { NativeService } from '../../state/app/NativeService.ts';
 
 /** The legal texts. What the player has agreed to is stored under the name of its flag. */
 export const agreements = {

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { giveTexts } from '../../config/testing.ts';
 import { SocketManager } from '../../net/SocketManager.ts';
+import { watch } from '../../net/testing.ts';
 import { clock } from '../../platform/clock.ts';
 import { native } from '../../platform/native.ts';
 import { resources } from '../../platform/resources.ts';
@@ -8,16 +9,15 @@ import { openStage } from '../../platform/testing.ts';
 import { uiRoot } from '../../platform/ui/root.ts';
 import { GlobalVas, PlatformType } from '../../shell/GlobalVas.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
-import { resManager } from '../../shell/resManager.ts';
-import { watch } from '../../shell/utils/testing.ts';
+import { NativeService } from '../../state/app/NativeService.ts';
 import { loginState } from '../../state/loginState.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
-import { NativeService } from '../../state/NativeService.ts';
 import { setupWhenGameOpen } from '../../state/services.ts';
 import { PanelLoadingMediator } from './PanelLoadingMediator.ts';
 import { PanelLoginAgreeMediator } from './PanelLoginAgreeMediator.ts';
 import { PanelLoginMainMediator } from './PanelLoginMainMediator.ts';
 import { PanelLoginServerMediator } from './PanelLoginServerMediator.ts';
+import { resManager } from './resManager.ts';
 
 let sent: unknown[];
 let connect: ReturnType<typeof vi.spyOn>;

@@ -1,7 +1,7 @@
+import { onGetServerStatus } from '../../net/publisher.ts';
 import { PlatformType } from '../../shell/GlobalVas.ts';
-import { onGetServerStatus } from '../../shell/utils/platform.ts';
+import { NativeService } from '../../state/app/NativeService.ts';
 import { type GameServer, loginState } from '../../state/loginState.ts';
-import { NativeService } from '../../state/NativeService.ts';
 
 /** What the publishing platform answers when it is asked for a player's servers. */
 export interface PlayerServers {

@@ -1,15 +1,15 @@
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import type { RowOf } from '../../config/store.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
+import { type Dots, isLit } from '../../shell/dots.ts';
 import { openScreen } from '../../shell/hasScreen.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { RedType } from '../../shell/RedType.ts';
 import { playSound, type Sound } from '../../shell/SoundManager.ts';
-import { hasRewardCanBuy } from '../../shell/utils/items.ts';
-import { isBelow } from '../../shell/utils/locks.ts';
 import { WindowEnumType } from '../../shell/WindowType.ts';
+import { hasRewardCanBuy } from '../../state/items.ts';
+import { isBelow } from '../../state/locks.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
-import { type Dots, isLit } from './dots.ts';
 
 interface Entry {
   sound: Sound;

@@ -1,10 +1,10 @@
+import { getNumberStr } from '../../config/format.ts';
+import { buyCoins } from '../../parts/jumps.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { openScreen } from '../../shell/hasScreen.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { RedPointMgr } from '../../shell/RedPointMgr.ts';
 import { RedType } from '../../shell/RedType.ts';
-import { buyCoins } from '../../shell/utils/jumps.ts';
-import { getNumberStr } from '../../shell/utils/text.ts';
 import { showWaitPanel } from '../../shell/WaitPanel.ts';
 import { WindowEnumType } from '../../shell/WindowType.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';

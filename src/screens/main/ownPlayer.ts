@@ -1,7 +1,7 @@
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
+import { SetUserInfoData } from '../../parts/users.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import type { Bar } from '../../platform/ui/elements.ts';
-import { SetUserInfoData } from '../../shell/utils/frames.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 
 /** Shows the player himself, as others are shown in lists. */

@@ -1,8 +1,8 @@
-import { textOf } from '../../config/common.ts';
+import { textOf } from '../../config/texts.ts';
+import { ARTIFACTS, type Dots } from '../../shell/dots.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { RedType } from '../../shell/RedType.ts';
-import { isBelow, isLocked } from '../../shell/utils/locks.ts';
-import { ARTIFACTS, type Dots } from './dots.ts';
+import { isBelow, isLocked } from '../../state/locks.ts';
 
 interface Page {
   title: string;

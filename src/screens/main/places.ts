@@ -1,15 +1,15 @@
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { SQGET_RANK_FIRST_DATA_C } from '../../net/requests/pvp.ts';
 import { SQFRIEND_LIST_C } from '../../net/requests/social.ts';
+import { openResonance } from '../../parts/jumps.ts';
+import { ARTIFACTS, type Dots } from '../../shell/dots.ts';
 import { hasScreen, openScreen } from '../../shell/hasScreen.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { RedType } from '../../shell/RedType.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
-import { openResonance } from '../../shell/utils/jumps.ts';
-import { isBelow, isLocked } from '../../shell/utils/locks.ts';
 import { showWaitPanel } from '../../shell/WaitPanel.ts';
-import { ARTIFACTS, type Dots } from './dots.ts';
+import { isBelow, isLocked } from '../../state/locks.ts';
 
 function openRanks(): void {
   const { GETINITDATA, ID_OPENPANELRANKMEDIATOR } = screenNotes.PanelRankMediator;

@@ -1,5 +1,5 @@
 import { FightDataManager } from '../../battle/replay/FightDataManager.ts';
-import { textOf } from '../../config/common.ts';
+import { textOf } from '../../config/texts.ts';
 import { SQPLANES_GET_INFO_C } from '../../net/requests/battles.ts';
 import { SQZELQA_CS_SKYLADDER_RANKING_LIST_C } from '../../net/requests/pvp.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
@@ -7,8 +7,8 @@ import { hasScreen, openScreen } from '../../shell/hasScreen.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
-import { isBelow, isLocked } from '../../shell/utils/locks.ts';
 import { showWaitPanel } from '../../shell/WaitPanel.ts';
+import { isBelow, isLocked } from '../../state/locks.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { SpaceCopyService } from '../../state/SpaceCopyService.ts';
 import { BAG, CITY, FIGHT, GUILD, HEROES, PVE, PVP } from './pages.ts';

@@ -1,0 +1,68 @@
+import { replaceStr, setTextLineStyle } from '../config/format.ts';
+import type { AttrKindEntry } from '../config/parse.ts';
+import { textOf } from '../config/texts.ts';
+import type { Ui } from '../platform/ui/component.ts';
+import type { List } from '../platform/ui/list.ts';
+import { RATE } from '../state/attributes.ts';
+import { RES } from './itemBox.ts';
+
+/** the attributes from here on are rates */
+const LAST_PLAIN_ATTRIBUTE = 210;
+
+/** Shows an attribute; a kind other than 1 gives its value in tenths of a percent. */
+export function setAttrItem(row: Ui<'Comp_Attr'>, id: number, value: number, page = 0, kind = 1): void {
+  const plain = kind === 1 && id <= LAST_PLAIN_ATTRIBUTE;
+  row.m_c1.selectedIndex = page;
+  row.m_loader_icon.url = `${RES}Attr${id}`;
+  row.m_lab_name.textContent = textOf(`@Attr_${id}`);
+  row.m_lab_value.textContent = plain ? String(value) : `${kind === 1 ? value : value / 10}%`;
+}
+
+/** Shows an attribute that a set gives, and on which condition. */
+export function setAttrSuitItem(
+  row: Ui<'Comp_Attr_Suit'>,
+  id: number,
+  value: number,
+  condition: string,
+  page = 0,
+): void {
+  row.m_c1.selectedIndex = page;
+  row.m_type.selectedIndex = 0;
+  row.m_icon.url = `${RES}Attr${id}`;
+  row.m_lab_property.textContent = `${textOf(`@Attr_${id}`)}：${value}%`;
+  row.m_lab.textContent = condition;
+}
+
+export function setAttrSuitItemWithSkill(row: Ui<'Comp_Attr_Suit'>, skill: string, page = 0): void {
+  row.m_c1.selectedIndex = page;
+  row.m_type.selectedIndex = 1;
+  row.m_labSkill.textContent = skill;
+}
+
+export function setFrameSkillData(
+  frame: Ui<'Comp_Skill'>,
+  skill: { name: string; level: number },
+  showLevel = true,
+): void {
+  frame.m_icon.grayed = false;
+  frame.m_lab_name.textContent = setTextLineStyle(skill.name) ?? '';
+  frame.m_lab_level.textContent = replaceStr(textOf('@LevelInfo'), skill.level);
+  frame.m_lab_level.hidden = !showLevel;
+}
+
+/** "攻击：120"; a rate is written in tenths of a percent. */
+export function attrText({ attrType, attrAbs, attrValue }: AttrKindEntry, between = '：'): string {
+  const value = attrAbs === RATE ? `${attrValue / 10}%` : attrValue;
+  return textOf(`@Attr_${attrType}`) + between + value;
+}
+
+export function fillAttributes(
+  list: List<Ui<'Com_Info_Attr'>>,
+  attributes: AttrKindEntry[],
+  between?: string,
+): void {
+  list.fill(attributes, (line, attribute) => {
+    line.icon.url = `${RES}Attr${attribute.attrType}`;
+    line.lab_attr.textContent = attrText(attribute, between);
+  });
+}

@@ -1,0 +1,38 @@
+import { getNumberStr } from '../config/format.ts';
+import type { ItemEntry } from '../config/parse.ts';
+import type { Component } from '../platform/ui/component.ts';
+import type { Pic, RichText } from '../platform/ui/elements.ts';
+import { ItemService } from '../state/ItemService.ts';
+import { getOwnedCount } from '../state/items.ts';
+import { RES } from './itemBox.ts';
+import { showItemTips } from './itemTips.ts';
+
+/** Shows what something costs on a `Comp_Cost` or its kin, in green when the player has it. A tap says what it is. */
+export function setCostItemInfo(widget: Component, cost: ItemEntry): void {
+  const owned = getOwnedCount(cost);
+  if (owned === undefined) return console.error('该消耗类型没有逻辑', cost);
+  const price = getNumberStr(cost.itemCount, 2);
+  const colored = `[color=#${owned >= cost.itemCount ? '66FF66' : 'FF6600'}]${price}[/color]`;
+  const counts: Record<string, string> = {
+    name1: colored,
+    name2: price,
+    name3: `${colored}/${getNumberStr(owned, 2)}`,
+  };
+  const kind = widget.el.firstElementChild?.getAttribute('name') ?? '';
+  if (!counts[kind]) return console.error('没有改组件逻辑', kind);
+
+  const count = widget.child<RichText>('lab_count');
+  const icon = widget.child<Pic>('loader_icon');
+  const name = widget.child('lab_name');
+  if (count) count.text = counts[kind];
+  if (icon) icon.url = `${RES}item${cost.itemId}`;
+  if (name && kind === 'name2') name.textContent = ItemService.instance.GetItemIDName(cost.itemId) ?? '';
+  widget.data = cost;
+  widget.onclick = () => ShowCostTips(widget);
+}
+
+/** Says what the item is that a component has as its data. */
+export function ShowCostTips({ data }: Component): void {
+  const cost = data as ItemEntry | undefined;
+  if (cost) showItemTips(cost.itemType, cost.itemId);
+}

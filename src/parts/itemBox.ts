@@ -1,0 +1,172 @@
+import type { RewardItem } from '../../generated/protocol/Reward_pb.ts';
+import { ConfigProxy } from '../config/ConfigProxy.ts';
+import { getNumberStr, setTextLineStyle } from '../config/format.ts';
+import type { RowOf } from '../config/store.ts';
+import type { Ui } from '../platform/ui/component.ts';
+import { GlobalVas } from '../shell/GlobalVas.ts';
+import type { BloodEquip } from '../state/BloodEquipService.ts';
+import { held } from '../state/held.ts';
+import type { BagEntry } from '../state/ItemService.ts';
+import { FRAGMENT, isEquipment } from '../state/kinds.ts';
+import { known } from '../state/known.ts';
+
+export type ItemBox = Ui<'Comp_Frame_Item_Box'>;
+
+export const RES = 'ui://Res_Common/';
+/** worn treasures and bloodline pieces have one picture for all */
+export const TREASURE = `${RES}item5101`;
+
+/** The picture of an item, a currency or an equipment: the item table knows them all. */
+export function itemPicture(id: number | string): string {
+  const icon = ConfigProxy.instance.getItemDataByID(id)?.icon;
+  return icon ? `${RES}item${icon}` : '';
+}
+
+/** Frames, badges and their colours go from 0 to 5. */
+export const grade = (n: number) => Math.max(0, Math.min(n, 5));
+
+export interface Look {
+  name?: string;
+  picture?: string;
+  /** a character in place of a picture, as heroes have it */
+  face?: string;
+  /** a picture behind it */
+  ground?: string;
+  /** the frame's colour */
+  quality?: number;
+  stars?: number;
+  /** the star badge's page, where it isn't the number of stars */
+  badge?: number;
+  /** whether the stars show */
+  starred?: boolean;
+  camp?: number;
+  /** of the body; 5 for treasures. It shows where there is no picture. */
+  part?: number;
+}
+
+const LONG = 8;
+
+/** Writes everything anew: a row of a list is used again, and must not keep what it showed before. */
+export function drawItemBox(box: ItemBox, look: Look, count = ''): void {
+  const { stars = 0, badge = stars, camp = 0, face } = look;
+  box.lab_name.textContent = look.name ?? '';
+  box.loader_type.url = look.picture ?? '';
+  box.loader_item.url = look.ground ?? '';
+  box.el.style.setProperty('--part', face ? JSON.stringify(face) : null);
+  box.cType.selectedIndex = look.part ?? 0;
+  box.cQuality.selectedIndex = grade(look.quality ?? 0);
+  box.comp_star.lab_star.textContent = String(stars);
+  box.comp_star.c1.selectedIndex = grade(badge);
+  box.cCamp.selectedIndex = camp;
+  if (look.starred) box.cIsStar.selectedIndex = 2;
+  else box.cIsStar.selectedIndex = camp ? 1 : 0;
+  box.lab_count.textContent = count;
+  box.lab_count.style.fontSize = count.length < LONG ? '' : '18cqw';
+}
+
+const { instance: config } = ConfigProxy;
+
+type LookOf = (id: number | string) => Look | undefined;
+
+const currency: LookOf = id => {
+  const row = config.getUserProperty(id);
+  return row && { name: row.name, quality: row.quality, picture: itemPicture(id) };
+};
+
+const thing: LookOf = id => {
+  if (isEquipment(id)) {
+    const row = config.getEquNewDataByID(id);
+    const picture = itemPicture(id);
+    return row && { name: row.name, quality: row.quality - 1, stars: row.star, starred: true, picture };
+  }
+  const row = config.getItemDataByID(id);
+  if (!row) return undefined;
+  const look = { name: row.name, quality: row.quality - 1, picture: itemPicture(id) };
+  if (row.type !== FRAGMENT) return look;
+  // the best heroes have a star more than there are colours
+  return { ...look, stars: row.quality > 5 ? row.quality : row.quality - 1, camp: row.race };
+};
+
+/** How an item looks, by its `itemType`. Treasures and bloodline pieces that the player holds are named by their own id. */
+const LOOKS: Record<number, LookOf> = {
+  [GlobalVas.ItemType_1]: currency,
+  [GlobalVas.ItemType_6]: currency,
+  [GlobalVas.ItemType_2]: thing,
+  [GlobalVas.ItemType_3]: thing,
+  [GlobalVas.ItemType_4]: id => {
+    const row = config.getCardDataByID(id);
+    const grade = (row?.initStar ?? 0) - 1;
+    return row && { name: row.name, face: row.name.at(-1), quality: grade, stars: grade, camp: row.camp };
+  },
+  [GlobalVas.ItemType_5]: id => {
+    const row = config.getRuneDataById(held.runes[id]?.defId ?? id);
+    return row && { name: row.name, quality: row.type - 1, picture: TREASURE };
+  },
+  [GlobalVas.ItemType_7]: id => {
+    const piece = held.bloodEquips[id];
+    // a reward names the kind, of whatever quality
+    const row = piece ?? config.getBloodBaseEquipById(id);
+    const quality = (piece?.quality ?? 1) + 3;
+    return row && { name: row.name, quality, stars: row.star - 1, starred: true, picture: TREASURE };
+  },
+};
+
+export function lookOf(entry: { itemType: number; itemId: number | string }): Look | undefined {
+  const look = LOOKS[entry.itemType];
+  if (!look) return known(undefined, 'itemType错误', entry.itemType);
+  return known(look(entry.itemId), '没有找到对应ID', entry);
+}
+
+/** An item as the tables write it, as the bag lists it or as the server sends it. */
+export type AnyItem = Partial<BagEntry & RewardItem>;
+
+/** Shows an item of any kind in the common frame; `countText` stands in place of its count. */
+export function SetItemBoxComponent(box: ItemBox, entry: BagEntry, countText = ''): void {
+  const look = lookOf(entry);
+  if (!look) return drawItemBox(box, {});
+  const count = entry.itemCount > 1 ? getNumberStr(entry.itemCount, 2) : '';
+  drawItemBox(box, { ...look, name: setTextLineStyle(look.name) }, countText || count);
+}
+
+export function setFrameItemBoxData(
+  box: ItemBox,
+  itemType: number,
+  itemId: number | string,
+  itemCount: number,
+  countText?: string,
+): void {
+  SetItemBoxComponent(box, { itemType, itemId, itemCount }, countText);
+}
+
+/** Shows an item as the tables write it or as the server sends it. */
+export function setItemIconUrl(box: ItemBox, item: AnyItem): void {
+  setFrameItemBoxData(
+    box,
+    item.itemType || item.ItemType || 0,
+    item.itemId || item.ItemId || 0,
+    item.itemCount || item.ItemCount || 0,
+  );
+}
+
+// What a hero wears, in his equipment's places
+
+export function setEquipFrame(box: ItemBox, { id, name, type, star, quality }: RowOf<'equipment'>): void {
+  const stars = { stars: star, badge: star - 1, starred: true };
+  const picture = itemPicture(id);
+  drawItemBox(box, { name: setTextLineStyle(name), picture, quality: quality - 1, part: type, ...stars });
+}
+
+export function setRuneFrame(box: ItemBox, { name, type }: RowOf<'rune'>): void {
+  const ground = `${RES}Icon_daoju_${grade(type - 1)}`;
+  drawItemBox(box, { name, picture: TREASURE, ground, quality: type - 1, part: 5 });
+}
+
+/** An empty place has no id. */
+export function setBloodEquipFrame(
+  box: ItemBox,
+  { id, name, star = 0, quality = 0 }: Partial<BloodEquip>,
+): void {
+  if (!id) return drawItemBox(box, { name: '无', part: 5 });
+  const stars = { stars: star, badge: star - 1, starred: true };
+  drawItemBox(box, { name, picture: TREASURE, quality: quality + 2, part: 5, ...stars });
+}

@@ -1,0 +1,138 @@
+import { ConfigProxy } from '../config/ConfigProxy.ts';
+import { textOf } from '../config/texts.ts';
+import {
+  SQTASK_VOYAGE_LIST_FINISH_C,
+  SQTASK_VOYAGE_LIST_READY_C,
+  SQTASK_VOYAGE_LIST_START_C,
+} from '../net/requests/battles.ts';
+import { SQSEE_ARENA_INFO_C } from '../net/requests/pvp.ts';
+import { SQSHOP_C } from '../net/requests/shop.ts';
+import { SQFRIEND_LIST_C, SQRECOMMEND_FRIEND_LIST_C } from '../net/requests/social.ts';
+import { showSingleInfoConfirm } from '../shell/confirms.ts';
+import { hasScreen, openScreen } from '../shell/hasScreen.ts';
+import { sendNotification } from '../shell/myFacade.ts';
+import { NotificationIDs as IDs } from '../shell/NotificationIDs.ts';
+import { playSound } from '../shell/SoundManager.ts';
+import { screenNotes } from '../shell/screenNotes.ts';
+import { toast } from '../shell/toast.ts';
+import { isLocked } from '../state/locks.ts';
+import { MainPlayerData } from '../state/MainPlayerData.ts';
+
+const { OPENCARDPAGE, OPENGUILDPAGE } = screenNotes.PanelMainTogglePageMediator;
+const { GOTOSPRITESHOP, GOTOGROUPSHOP } = screenNotes.PanelShopMainMediator;
+
+/** features that a player's level unlocks */
+const ARENA = 6;
+const BOUNTY = 9;
+const RESONANCE = 16;
+const COIN_SHOP = 51;
+
+const level = () => MainPlayerData.PlayerInfo?.level ?? 0;
+const inGuild = () => (MainPlayerData.NewGuildPlayerInfo?.guildId ?? 0) > 0;
+
+export function gotoPvp(): void {
+  if (isLocked(ARENA, '竞技场')) return;
+  sendNotification(IDs.ID_OpenPvpPanelByFast2);
+  SQSEE_ARENA_INFO_C.SendInfo();
+  sendNotification(IDs.ID_OpenPvpMainPanel);
+}
+
+/** To the battlefield run, which is not the arena. */
+export function gotoArena(): void {
+  sendNotification(IDs.ID_OpenArenaPanelByFast);
+}
+
+const open = (name: string, body?: unknown) => () => openScreen(name, body);
+
+/** Opens a screen that shows what the server is about to answer. */
+const askAndOpen = (request: { SendInfo(): void }, name: string) => () => {
+  if (!hasScreen(name)) return;
+  request.SendInfo();
+  sendNotification(name);
+};
+
+const openGuildPage = (page: number) => () => {
+  if (inGuild()) sendNotification(OPENGUILDPAGE, page);
+  else toast(`您还未加入${textOf('@Guild')}`);
+};
+
+function joinGuild(): void {
+  if (inGuild()) toast(`您已经加入了${textOf('@Guild')}`);
+  else sendNotification(OPENGUILDPAGE);
+}
+
+/** Answers whether there is a screen for them, which then waits for the lists. */
+export function openBounties(): boolean {
+  const { ID_OPENPANELEXPEDITIONMEDIATOR } = screenNotes.PanelExPeditionMediator;
+  if (!hasScreen(ID_OPENPANELEXPEDITIONMEDIATOR)) return false;
+  sendNotification(ID_OPENPANELEXPEDITIONMEDIATOR);
+  SQTASK_VOYAGE_LIST_READY_C.SendInfo();
+  SQTASK_VOYAGE_LIST_START_C.SendInfo();
+  SQTASK_VOYAGE_LIST_FINISH_C.SendInfo();
+  return true;
+}
+
+function openHeroHall(): void {
+  playSound('button');
+  openScreen(IDs.ID_OpenPanelRoleShrine);
+}
+
+export function openResonance(): void {
+  const lock = ConfigProxy.instance.getFunctionLockLv(RESONANCE);
+  if (level() >= lock) openScreen(IDs.ID_OpenPanelResonanceCellView);
+  else showSingleInfoConfirm(`尚书台在玩家达到${lock}后开启`);
+}
+
+/** Opens the shop for coins and asks for its wares, if the player may enter. */
+export function buyCoins(): boolean {
+  const { ID_OPENPANELSHOPCOIN } = screenNotes.PanelShopCoinMediator;
+  const isHighEnough = level() > (ConfigProxy.instance.getExchangeTypeDataByID(COIN_SHOP)?.limitLv ?? 0);
+  if (!isHighEnough) showSingleInfoConfirm('等级不足，请提升等级');
+  if (!isHighEnough || !hasScreen(ID_OPENPANELSHOPCOIN)) return false;
+  SQSHOP_C.SendInfo(1, COIN_SHOP);
+  sendNotification(ID_OPENPANELSHOPCOIN);
+  return true;
+}
+
+/** Where the goals of tasks are reached, by their kinds (the column `condition` of the task tables). */
+const JUMPS: [kinds: number[], go: () => void][] = [
+  [[1, 7, 42, 55], open(IDs.ID_OpenFightPanelByFast, 1)],
+  [[2, 18], open(OPENCARDPAGE)],
+  [[56], open(IDs.ID_OpenPanelRoleFast, 0)],
+  [[3], askAndOpen(SQRECOMMEND_FRIEND_LIST_C, IDs.ID_OpenPanelFriendAdd)],
+  [[4], askAndOpen(SQFRIEND_LIST_C, IDs.ID_OpenFriendPanel)],
+  [[5], joinGuild],
+  [[6, 46], gotoArena],
+  [[8, 33, 62], open(screenNotes.PanelGetNewCardMediator.ID_OPENPANELGETNEWCARDMEDIATOR)],
+  [[9], () => isLocked(ARENA, '竞技场') || sendNotification(IDs.ID_OpenPvpPanelByFast2)],
+  [[10], open(IDs.ID_OpenPanelBagFast, 3)],
+  [[40], open(IDs.ID_OpenPanelBagFast, 1)],
+  [[11], () => sendNotification(IDs.ID_OpenRiChangPanelByFast, MainPlayerData.DailyFbType)],
+  [[12], open(screenNotes.PanelSpecialGachaMediator.ID_OPENPANELSPECIALGACHAMEDIATOR)],
+  [[13, 39, 57], openBounties],
+  [[63], () => isLocked(BOUNTY, '悬赏功能') || openBounties()],
+  [[14], openHeroHall],
+  [[37, 52, 53, 54], openGuildPage(3)],
+  [[15, 16, 36, 49], openGuildPage(4)],
+  [[50], openGuildPage(5)],
+  [[48], openGuildPage(6)],
+  [[47], openGuildPage(7)],
+  [[17, 32, 41, 45], () => showSingleInfoConfirm('功能尚未开放')],
+  [[19, 20, 21, 22, 23, 24, 25, 26, 27, 28, 34], gotoPvp],
+  [[29, 35], open(IDs.ID_OpenTrailTowerPanelByFast)],
+  [[30, 38, 60], open(IDs.ID_OpenEndlessTowerPanelByFast)],
+  [[31], openResonance],
+  // the treasure turntable, in its advanced mode and in its normal one
+  [[43], open(IDs.ID_OpenPanelFuLi, 1.5)],
+  [[61], open(IDs.ID_OpenPanelFuLi, 1)],
+  [[44], open(GOTOSPRITESHOP, 4)],
+  [[51], open(GOTOGROUPSHOP, 5)],
+  [[58, 59], open(IDs.ID_OpenPanelArtifact)],
+  [[64], buyCoins],
+];
+const jumps = new Map(JUMPS.flatMap(([kinds, go]) => kinds.map(kind => [kind, go] as const)));
+
+/** Takes the player to where a kind of goal is reached, or tells him why he can't go there yet. */
+export function GoToFinishTask(kind: number): void {
+  jumps.get(kind)?.();
+}

@@ -1,0 +1,42 @@
+import { decodeMessage } from '../protocol/message.ts';
+import { activities } from './activities.ts';
+import { battles } from './battles.ts';
+import { guild } from './guild.ts';
+import { heroes } from './heroes.ts';
+import { ignored } from './ignored.ts';
+import { login } from './login.ts';
+import { player } from './player.ts';
+import { pvp } from './pvp.ts';
+import { onBare } from './reply.ts';
+import { shop } from './shop.ts';
+import { social } from './social.ts';
+
+const catalogue = [
+  // before the others, so that a reply that gets a row of its own is no longer ignored
+  ...ignored.map(opcode => onBare(opcode)),
+  ...[login, player, heroes, battles, pvp, social, guild, shop, activities].flat(),
+];
+
+/** Every reply and push that the server sends, by opcode. */
+export const replies = new Map(catalogue.map(reply => [reply.opcode, reply]));
+
+export const ReceiveMsg = {
+  /**
+   * Takes one frame. Without a body it says nothing, whatever its opcode. A body that cannot be read is logged and
+   * dropped; the next frame works.
+   */
+  receive(opcode: number, body: Uint8Array): void {
+    if (!body.length) return;
+    console.log(`协议:${opcode}`);
+    const reply = replies.get(opcode);
+    if (!reply) return;
+    try {
+      reply.anyway?.();
+      // all of it before the first step: half a message must change nothing
+      const message = reply.schema ? [decodeMessage(reply.schema, body)] : [];
+      for (const step of reply.steps) step(...(message as [never]));
+    } catch (error) {
+      console.error(`frame ${opcode} failed`, error);
+    }
+  },
+};

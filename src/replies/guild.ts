@@ -1,0 +1,139 @@
+import { create } from '@bufbuild/protobuf';
+import * as Guild from '../../generated/protocol/Guild_pb.ts';
+import { HPProfRankingListRetSchema } from '../../generated/protocol/ProfRank_pb.ts';
+import { FightDataManager } from '../battle/replay/FightDataManager.ts';
+import { textOf } from '../config/texts.ts';
+import { code } from '../net/code.ts';
+import { SQGUILD_GET_INFO_C, SQGUILD_GET_LIST_C } from '../net/requests/guild.ts';
+import { sendNotification } from '../shell/myFacade.ts';
+import { NotificationIDs } from '../shell/NotificationIDs.ts';
+import { screenNotes } from '../shell/screenNotes.ts';
+import { TipManager } from '../shell/TipManager.ts';
+import { toast } from '../shell/toast.ts';
+import { hideWaitPanel } from '../shell/WaitPanel.ts';
+import { CardService } from '../state/CardService.ts';
+import { MainPlayerData } from '../state/MainPlayerData.ts';
+import { anyway, none, on, onBare, type Reply, request, store, tell } from './reply.ts';
+
+const fights = FightDataManager.Instance;
+const { PanelRankPowerDetailMediator } = screenNotes;
+
+const GREEN = 0x006600;
+const guildText = () => textOf('@Guild');
+const changed = (what: string) => () => TipManager.Instance.ShowFixTip(`修改${guildText()}${what}成功`, GREEN);
+
+/** The members of the guild war come in pages; this marks the last. */
+const LAST_PAGE = 1;
+
+/** The ranking screen shows the guild war's points as it does any other ranking, so they come as one. */
+function showIntegralRank({ rankInfo }: Guild.HPGetGuildIntegralRankRet): void {
+  sendNotification(PanelRankPowerDetailMediator.ID_OPENPANELRANKPOWERDETAILMEDIATOR, {
+    rankstate: 3,
+    ranktype: 99,
+  });
+  const RankInfo = rankInfo
+    .map(({ name, level, rankId, integral }) => ({
+      Name: name,
+      Level: level,
+      Rank: rankId,
+      FightValue: BigInt(integral),
+    }))
+    .sort((a, b) => a.Rank - b.Rank);
+  sendNotification(PanelRankPowerDetailMediator.ReciveData, create(HPProfRankingListRetSchema, { RankInfo }));
+}
+
+export const guild: Reply[] = [
+  on(
+    code.GUILD_MEMBER_SYNC_S,
+    Guild.HPGuildMemberInfoSyncSchema,
+    '玩家公会数据',
+    store('NewGuildPlayerInfo', 'guildMemberInfo'),
+    // its skills strengthen them all
+    () => CardService.instance.updateCards(),
+    tell(NotificationIDs.ID_InitNewGuildPlayerInfo, none),
+  ),
+  on(code.GUILD_GET_LIST_S, Guild.HPGetGuildListRetSchema, '请求公会列表返回', tell(NotificationIDs.ID_GetNewGuildList, 'guildInfo')),
+  on(code.GUILD_SEARCH_S, Guild.HPSearchGuildRetSchema, '查找公会返回', tell(NotificationIDs.ID_FindNewGuildInfoRet, 'guildInfo')),
+  on(code.GUILD_APPLY_S, Guild.HPApplyGuildRetSchema, '申请公会返回', tell(NotificationIDs.ID_GetNewGuildApplyRet, 'guildInfo')),
+  onBare(code.GUILD_CREATE_S, '创建公会返回', tell(NotificationIDs.ID_CreateNewGuildRet, none), request(SQGUILD_GET_INFO_C)),
+  on(
+    code.GUILD_GET_INFO_S,
+    Guild.HPGetGuildInfoRetSchema,
+    '请求公会数据返回',
+    hideWaitPanel,
+    store('NewGuildInfo', 'guildInfo'),
+    tell(NotificationIDs.ID_GetNewGuildInfo, none),
+  ),
+  onBare(code.GUILD_CHANGE_NOTICE_S, '修改公会公告返回', changed('宣告')),
+  onBare(code.GUILD_CHANGE_NAME_S, '修改公会名字返回', changed('名字')),
+  onBare(code.GUILD_CHANGE_SET_S, '修改公会设置返回', changed('设置')),
+  on(
+    code.GUILD_MEMBER_LIST_S,
+    Guild.HPGetGuildMemberListRetSchema,
+    '请求公会成员列表返回',
+    tell(NotificationIDs.ID_GetNewGuildMemberList, 'guildMemberInfo'),
+  ),
+  on(
+    code.GUILD_APPLY_LIST_S,
+    Guild.HPGetGuildApplyListRetSchema,
+    '请求公会申请列表返回',
+    tell(NotificationIDs.ID_GetNewGuildApplyList, 'guildMemberInfo'),
+  ),
+  on(code.GUILD_APPLY_OPR_S, Guild.HPApplyListOprRetSchema, tell(NotificationIDs.ID_GetNewGuildApplyOPRRet, 'succ')),
+  onBare(code.GUILD_DISSOLVE_S, () => toast(`${guildText()}已经解散`), request(SQGUILD_GET_LIST_C, 0, 100)),
+  on(
+    code.GUILD_RECORD_LIST_S,
+    Guild.HPGetGuildRecordRetSchema,
+    '请求公会记录返回',
+    tell(NotificationIDs.ID_GetNewGuildRecordInfo, 'guildRecordInfo'),
+  ),
+  on(
+    code.GUILD_GET_FB_INFO_S,
+    Guild.HPGuildGetFbInfoRetSchema,
+    '请求公会副本数据返回',
+    hideWaitPanel,
+    tell(NotificationIDs.ID_GetNewGuildFbInfo, 'guildFbInfo'),
+  ),
+  on(code.GUILD_FB_FIGHT_S, Guild.HPGuildFbFightRetSchema, '请求公会副本战斗返回', hideWaitPanel, m =>
+    fights.onReceiveGuildFBBattleInfoSync(m.battleInfo),
+  ),
+  anyway(
+    hideWaitPanel,
+    on(
+      code.GUILD_FIGHT_DATA_S,
+      Guild.HPGetGuildFightDataRetSchema,
+      '请求工会战信息返回',
+      store('NewGuildGraInfo'),
+      tell(NotificationIDs.ID_GetGuildFightInfoRet),
+    ),
+  ),
+  anyway(hideWaitPanel, on(code.GUILD_INTEGRAL_RANK_S, Guild.HPGetGuildIntegralRankRetSchema, '请求工会积分榜返回', showIntegralRank)),
+  on(code.GUILD_FIGHT_FIGHT_DATA_S, Guild.HPGetGuildFightFightDataRetSchema, '请求工会战战斗数据返回', tell(NotificationIDs.ID_GetGuildFightDataRet)),
+  anyway(
+    hideWaitPanel,
+    on(code.GUILD_FIGHT_RECORD_S, Guild.HPGetGuildFightRecordRetSchema, '请求工会战记录返回', tell(NotificationIDs.ID_GetGuildFightRecordRet)),
+  ),
+  on(code.GUILD_FIGHT_FIGHT_S, Guild.HPGuildFightFightRetSchema, '工会战斗返回', hideWaitPanel, m =>
+    fights.onReceiveGuildFightBattleInfoSync(m.battleInfo),
+  ),
+  on(
+    code.GUILD_FIGHT_BOX_AWARD_S,
+    Guild.HPGuildGetBoxAwardRetSchema,
+    '领取宝箱返回',
+    hideWaitPanel,
+    tell(NotificationIDs.ID_GetGuildFightBXRet, 'boxInfo'),
+  ),
+  on(code.GUILD_FIGHT_PLAYER_INFO_S, Guild.HPGetGuildFightPlayerInfoRetSchema, '请求公会战成员数据返回', message => {
+    MainPlayerData.NewGuildGraPlayerInfo.push(...message.playerInfo);
+    if (message.value !== LAST_PAGE) return;
+    hideWaitPanel();
+    sendNotification(NotificationIDs.ID_GetGuildFightPlayerInfoRet, message);
+  }),
+  on(
+    code.GUILD_FIGHT_PUSH_PLAYER_INFO_S,
+    Guild.PushPlayerInfoDataSchema,
+    '公会战成员数据同步--更新',
+    m => MainPlayerData.setGuildGraPlayerInfo(m),
+    tell(NotificationIDs.ID_UpdateGuildFightPlayerInfoRet),
+  ),
+];

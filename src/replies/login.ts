@@ -1,0 +1,116 @@
+import * as Login from '../../generated/protocol/login_pb.ts';
+import * as Player from '../../generated/protocol/Player_pb.ts';
+import * as SysProtocol from '../../generated/protocol/SysProtocol_pb.ts';
+import { FightDataManager } from '../battle/replay/FightDataManager.ts';
+import { ConfigProxy } from '../config/ConfigProxy.ts';
+import { code } from '../net/code.ts';
+import { GamePrecedure } from '../net/GamePrecedure.ts';
+import { SQGUIDE_INFO_C } from '../net/requests/login.ts';
+import { SQMAIL_INFO_C } from '../net/requests/social.ts';
+import { SocketManager } from '../net/SocketManager.ts';
+import { GlobalVas } from '../shell/GlobalVas.ts';
+import { GuidLeaderManager } from '../shell/GuidLeaderManager.ts';
+import { sendNotification } from '../shell/myFacade.ts';
+import { NotificationIDs } from '../shell/NotificationIDs.ts';
+import { toast } from '../shell/toast.ts';
+import { hideWaitPanel } from '../shell/WaitPanel.ts';
+import { NativeService } from '../state/app/NativeService.ts';
+import { submitOVData } from '../state/app/submitOVData.ts';
+import { ChatManager } from '../state/ChatManager.ts';
+import { clearLoginOut } from '../state/clearLoginOut.ts';
+import { loginState } from '../state/loginState.ts';
+import { MainPlayerData } from '../state/MainPlayerData.ts';
+import { mails } from '../state/mails.ts';
+import { on, type Reply } from './reply.ts';
+
+/** Refused, these leave the wait panel up unless it is hidden for them. */
+const FIGHTS: number[] = [code.MAIN_FB_FIGHT_C, code.DAILY_FB_FIGHT_C, code.TRIAL_TOWER_FIGHT_C, code.ENDLESS_TOWER_FIGHT_C];
+const GREEN = 2;
+const KICKED_OUT = 4;
+
+export function doErrcode({ HpCode, ErrCode, ErrFlag }: SysProtocol.HPErrorCode): void {
+  if (!ErrCode) return;
+  // the city may still be open, behind a connection that was lost
+  if (HpCode === code.LOGIN_C) clearLoginOut();
+  if (FIGHTS.includes(HpCode)) hideWaitPanel();
+  const text = ConfigProxy.instance.getErrorStr(ErrCode);
+  if (ErrFlag === GREEN) return sendNotification(NotificationIDs.ID_ErrorCodeShowGreen, text);
+  hideWaitPanel();
+  toast(text);
+}
+
+function doKickout({ Reason }: Player.HPPlayerKickout): void {
+  // before the notice, or else the end of the connection would put a question in its place
+  SocketManager.KickOut();
+  const { Confirm_Type101, Confirm_Type207 } = GlobalVas;
+  const notice = Reason === KICKED_OUT ? Confirm_Type207 : Confirm_Type101;
+  sendNotification(NotificationIDs.ID_OpenInfoConfirmPanel, notice);
+}
+
+/** the player of the last login and his server, also after his logout */
+let lastPlayer = '';
+
+export function doLoginInfo(reply: Login.HPLoginRet): void {
+  const { PlayerId, RoleItemId, CheckInDay, CheckInStatus, TimeStamp, authorization } = reply;
+  GamePrecedure.Instance.SetSetverTime(TimeStamp);
+  Object.assign(MainPlayerData, { PlayerId, RoleItemId, CheckInDay, canCheckIn: CheckInStatus });
+  GlobalVas.authorization = authorization;
+  const player = `${PlayerId} on ${loginState.currentSelectID}`;
+  if (player !== lastPlayer) {
+    // what his guild talks of and the battles he has yet to see are not for the next one
+    ChatManager.forget();
+    FightDataManager.Instance.clear();
+  }
+  lastPlayer = player;
+  if (RoleItemId) return;
+  hideWaitPanel();
+  sendNotification(NotificationIDs.ID_OpenZhiYePanel);
+}
+
+export function doRoleCreateInfo({ Status }: Player.HPRoleCreateRet): void {
+  if (Status) {
+    hideWaitPanel();
+    return sendNotification(NotificationIDs.ID_OpenCenterTip, ConfigProxy.instance.getErrorStr(Status));
+  }
+  NativeService.instance.isCreateRole = true;
+  GlobalVas.isNewPlayer = true;
+  sendNotification(NotificationIDs.ID_CloseZhiYePanel);
+  sendNotification(NotificationIDs.ID_UpdatePlayer);
+}
+
+/** The server has told everything about the player, after a login or a reconnect. */
+export function doPlayerFinishInfo({ PlayerId }: Player.HPAssembleFinish): void {
+  MainPlayerData.PlayerId = PlayerId;
+  sendNotification(NotificationIDs.ID_UpdateHPAssembleFinish);
+  // a connection lost before the city was loaded must not leave the player without one
+  if (!MainPlayerData.cityLoaded) sendNotification(NotificationIDs.ID_LoadNexPreResource);
+  MainPlayerData.cityLoaded = true;
+  mails.MailList = [];
+  mails.PvpFightEmailList = [];
+  SQMAIL_INFO_C.SendInfo(1);
+  SocketManager.IsReconnect = false;
+  if (GlobalVas.isNewPlayer) submitOVData('createRole');
+  submitOVData('enterServer');
+  GlobalVas.isNewPlayer = false;
+  if (GuidLeaderManager.isInitGame) SQGUIDE_INFO_C.SendInfo();
+  GuidLeaderManager.isInitGame = false;
+}
+
+export const login: Reply[] = [
+  on(code.HEART_BEAT, SysProtocol.HPHeartBeatSchema, ({ TimeStamp }) => {
+    // absent it would read as 1970
+    if (TimeStamp) GamePrecedure.Instance.SetSetverTime(TimeStamp);
+  }),
+  on(code.ERROR_CODE, SysProtocol.HPErrorCodeSchema, doErrcode),
+  on(code.PLAYER_KICKOUT_S, Player.HPPlayerKickoutSchema, doKickout),
+  on(code.LOGIN_S, Login.HPLoginRetSchema, doLoginInfo),
+  on(code.ROLE_CREATE_S, Player.HPRoleCreateRetSchema, doRoleCreateInfo),
+  on(
+    code.ASSEMBLE_FINISH_S,
+    Player.HPAssembleFinishSchema,
+    doPlayerFinishInfo,
+    '------信息组装完成',
+    () => NativeService.instance.QuickSendUserInfo(NativeService.instance.isCreateRole),
+    hideWaitPanel,
+  ),
+];

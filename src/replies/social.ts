@@ -1,0 +1,114 @@
+import * as Cdk from '../../generated/protocol/Cdk_pb.ts';
+import * as Chat from '../../generated/protocol/Chat_pb.ts';
+import * as Friend from '../../generated/protocol/Friend_pb.ts';
+import * as FriendRecommend from '../../generated/protocol/FriendRecommend_pb.ts';
+import * as Mail from '../../generated/protocol/Mail_pb.ts';
+import * as Notification from '../../generated/protocol/Notification_pb.ts';
+import { ConfigProxy } from '../config/ConfigProxy.ts';
+import { plain, replaceStrByArray } from '../config/format.ts';
+import { code } from '../net/code.ts';
+import { SQFRIEND_APPLY_LIST_C_VALUE, SQMAIL_INFO_C } from '../net/requests/social.ts';
+import { GlobalVas } from '../shell/GlobalVas.ts';
+import { sendNotification } from '../shell/myFacade.ts';
+import { NotificationIDs } from '../shell/NotificationIDs.ts';
+import { screenNotes } from '../shell/screenNotes.ts';
+import { TipManager } from '../shell/TipManager.ts';
+import { hideWaitPanel } from '../shell/WaitPanel.ts';
+import { getWindowEx } from '../shell/windows.ts';
+import { ChatManager, readFriendMsg, readMsgBoxUnit } from '../state/ChatManager.ts';
+import { MainPlayerData } from '../state/MainPlayerData.ts';
+import { mails } from '../state/mails.ts';
+import { on, type Reply, request, store, tell, tellBy } from './reply.ts';
+
+const { PanelFriendAddMediator, PanelFriendMainMediator, PanelMailContentMediator, PanelMailMainMediator } = screenNotes;
+const { CHAT_WORLD, CHAT_ALLIANCE, CHAT_BROADCAST } = GlobalVas.chatType;
+
+export function doChat(message: Chat.HPPushChat): void {
+  for (const line of message.ChatMsg) {
+    if (line.Type === CHAT_WORLD) ChatManager.AddWorldMsg(line);
+    if (line.Type === CHAT_ALLIANCE) ChatManager.AddGuildMsg(line);
+    if (line.Type !== CHAT_BROADCAST) continue;
+    if (MainPlayerData.NewGuildPlayerInfo?.guildId) ChatManager.isHaveAllianceMsg = true;
+    ChatManager.AddGuildMsg(line);
+    sendNotification(NotificationIDs.ID_UpdateLiaotIanRed);
+  }
+  sendNotification(NotificationIDs.ID_OnPushChatRecv, message);
+}
+
+export function doMessagePush(push: Friend.HPMsgPush): void {
+  const { FriendMsg, MsgBoxUnit } = push;
+  if (!FriendMsg || !MsgBoxUnit) return;
+  if (!getWindowEx('PanelChatMediator')?.onStage) ChatManager.isHaveNewPersonMsg = true;
+  ChatManager.InsertPrivateMsg(MsgBoxUnit.PlayerId, readMsgBoxUnit(MsgBoxUnit), readFriendMsg(FriendMsg));
+  sendNotification(NotificationIDs.ID_OnHpMsgPushRecv, push);
+}
+
+/** Others have written while the player was away. The chat window fetches what. */
+export function doMessageBoxInfo(message: Friend.HPMsgBoxInfo): void {
+  ChatManager.isHaveNewPersonMsg = true;
+  for (const unit of message.MsgBoxUnits) {
+    ChatManager.InsertPrivateMsg(unit.PlayerId, readMsgBoxUnit(unit), undefined, true);
+  }
+  sendNotification(NotificationIDs.ID_HPMsgBoxInfo, message);
+}
+
+export function doPaoMa({ notificationId, params }: Notification.HPPushNotification): void {
+  const template = ConfigProxy.instance.getPaoMaDataByID(notificationId);
+  if (template) TipManager.Instance.ShowViewTip(replaceStrByArray(template.text, params.map(plain)));
+}
+
+/** The server tells the whole list again after each change. */
+export function initMailInfo({ Mails }: Mail.OPMailInfoRet): void {
+  for (const mail of Mails) {
+    if (mails.MailList.some(({ Id }) => Id === mail.Id)) continue;
+    mails.MailList.push(mail);
+    if (mail.Type === GlobalVas.MailType.ARENA_ALL) mails.PvpFightEmailList.push(mail);
+  }
+}
+
+/** What has happened to the mails, by the kind of the request. */
+const MAILS_DONE: Record<number, string> = {
+  0: PanelMailMainMediator.GETMAILREWARD,
+  1: PanelMailMainMediator.DELETEALLMEIL,
+  2: PanelMailMainMediator.GETALLMAIL,
+};
+
+export const social: Reply[] = [
+  // Chat and private messages
+  on(code.PUSH_CHAT_S, Chat.HPPushChatSchema, doChat),
+  on(code.PUSH_NOTIFICATION, Notification.HPPushNotificationSchema, '跑马灯', doPaoMa),
+  on(code.MESSAGE_PUSH_S, Friend.HPMsgPushSchema, doMessagePush),
+  on(code.MESSAGE_BOX_INFO_S, Friend.HPMsgBoxInfoSchema, doMessageBoxInfo),
+  on(code.MESSAGE_LIST_S, Friend.HPMsgListInfoSchema, tell(NotificationIDs.ID_OnOffLineMsgListRecv)),
+  on(code.MESSAGE_SHIELD_S, Friend.HPMsgShieldSchema, tell(NotificationIDs.ID_HPMessageShield)),
+  on(code.MESSAGE_CANCEL_SHIELD_S, Friend.HPMsgShieldSchema, tell(NotificationIDs.ID_CancelHPMessageShield)),
+
+  // Friends
+  on(code.FRIEND_LIST_S, Friend.HPFriendListRetSchema, store('FriendList', 'FriendItem'), tell(NotificationIDs.ID_FriendList), hideWaitPanel),
+  on(code.FRIEND_APPLY_LIST_S_VALUE, Friend.HPFriendListRetSchema, tell(PanelFriendMainMediator.APPLYLIST)),
+  on(code.FRIEND_BLACK_LIST_S_VALUE, Friend.HPFriendListRetSchema, store('BlackList', 'FriendItem'), tell(PanelFriendMainMediator.BLACKLIST)),
+  on(code.FRIEND_SHIELD_LIST_S, Friend.HPShieldListSchema, store('ShieldList', 'ShieldPlayerId')),
+  on(code.FRIEND_ADD_C, Friend.HPFriendAddRetSchema, request(SQFRIEND_APPLY_LIST_C_VALUE)),
+  on(code.FRIEND_DELETE_C, Friend.HPFriendDelRetSchema, tell(NotificationIDs.ID_FriendDelete)),
+  on(code.FRIEND_BLACK_S, Friend.HPBlackAddRetSchema, tell(PanelFriendMainMediator.ADDBLACKLIST), ({ TargetId, oprType }) => {
+    if (oprType === 1) ChatManager.deletePrivateMsg(TargetId);
+  }),
+  on(code.FRIEND_SEND_GIFT_S, Friend.HPSendGiftSchema, tell(PanelFriendMainMediator.SENDGIFT)),
+  on(code.FRIEND_RECEIVE_GIFT_S, Friend.HPRecieveGiftSchema, tell(PanelFriendMainMediator.RECIVEGIFT)),
+  on(code.FRIEND_SEND_GIFT_ALL_S, Friend.HPSendGiftListSchema, tell(PanelFriendMainMediator.SENDGIFTALL)),
+  on(code.FRIEND_RECEIVE_GIFT_ALL_S, Friend.HPSendGiftListSchema, tell(PanelFriendMainMediator.RECIVEGIFTALL)),
+  on(code.RECOMMEND_FRIEND_LIST_S, FriendRecommend.HPFriendRecommendRetSchema, tell(PanelFriendAddMediator.REFRESHRECOMMENDLIST)),
+
+  // Mail and gift codes
+  on(code.MAIL_INFO_S, Mail.OPMailInfoRetSchema, initMailInfo),
+  on(
+    code.MAIL_GET_S,
+    Mail.OPMailGetRetSchema,
+    '邮件信息返回',
+    tellBy(({ Type }) => (Type ? undefined : PanelMailContentMediator.GETAWARD)),
+    tellBy(({ Type }) => MAILS_DONE[Type]),
+  ),
+  on(code.MAIL_BATTLE_S, Mail.OPMailViewTeamRetSchema, tell(NotificationIDs.ID_UpdateOPMailViewTeamRet)),
+  on(code.MAIL_DEL_S, Mail.OPMailDelRetSchema, request(SQMAIL_INFO_C, 1)),
+  on(code.USE_CDK_S, Cdk.HPUseCdkRetSchema, tell(NotificationIDs.ID_CDKeyRet)),
+];

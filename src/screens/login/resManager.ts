@@ -1,0 +1,33 @@
+import { ConfigProxy } from '../../config/ConfigProxy.ts';
+import { addLoadedPackage } from '../../shell/loadPackage.ts';
+import { common } from '../../state/common.ts';
+import { setup } from '../../state/services.ts';
+
+const COMMON = ['Info', 'Res_Common', 'Res_Common_Uncompress', 'Comp_Common', 'bangzhu', 'Panel_MainCity'];
+
+/** The four steps in which the shared resources are readied, each after its group has been loaded. */
+export const resManager = {
+  getPreResJsonTxt(): void {
+    common.initPreData();
+  },
+
+  async initPreRes(): Promise<void> {
+    for (const name of COMMON) addLoadedPackage(name);
+    // the reconnect dialog must open without the network that is gone
+    addLoadedPackage('Panel_Info');
+    common.LoadVersionCfg();
+    common.LoadNoticeList();
+    await common.LoadServerList();
+  },
+
+  /** Texts before tables before services: each reads the one before it. */
+  getResJsonTxt(): void {
+    common.initNexData();
+    ConfigProxy.instance.initJson();
+    setup();
+  },
+
+  initNexRes(): void {
+    for (const name of ['emoji', 'GuidLeader', 'Panel_Zhandou', 'Fight_Effects']) addLoadedPackage(name);
+  },
+};

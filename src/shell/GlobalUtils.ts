@@ -1,5 +1,0 @@
-/**
- * All helpers under one name, to look one up: type `GlobalUtils.` and see. The code itself imports the file of the
- * topic (`utils/text.ts` …), so that it says what it needs.
- */
-export * as GlobalUtils from './utils/all.ts';

@@ -1,0 +1,46 @@
+import { GamePrecedure } from '../net/GamePrecedure.ts';
+import { SocketManager } from '../net/SocketManager.ts';
+import { GameConfig } from '../shell/GameConfig.ts';
+import { GlobalVas } from '../shell/GlobalVas.ts';
+import { GuidLeaderManager } from '../shell/GuidLeaderManager.ts';
+import { sendNotification } from '../shell/myFacade.ts';
+import { NotificationIDs } from '../shell/NotificationIDs.ts';
+import { RedPointMgr } from '../shell/RedPointMgr.ts';
+import { SoundManager } from '../shell/SoundManager.ts';
+import { screenNotes } from '../shell/screenNotes.ts';
+import { hideWaitPanel } from '../shell/WaitPanel.ts';
+import { CloseAllWindowEx } from '../shell/windows.ts';
+import { ChatManager } from './ChatManager.ts';
+import { MainPlayerData } from './MainPlayerData.ts';
+import { ServiceManager } from './ServiceManager.ts';
+import { ShopManager } from './ShopManager.ts';
+
+/** Back to the login screen. Nothing of this player is left for the next one. */
+export function clearLoginOut(): void {
+  SoundManager.Instance.stopBG();
+  SoundManager.Instance.currBg = '';
+  SocketManager.CloseSocket();
+  CloseAllWindowEx('', []);
+  hideWaitPanel();
+  GamePrecedure.Instance.dispose();
+  GuidLeaderManager.clear();
+  RedPointMgr.instance.clear();
+  GlobalVas.clear();
+  GameConfig.DrawCardFreeArr = undefined;
+  MainPlayerData.clear();
+  ChatManager.ResetChat();
+  ShopManager.Instance.Init();
+  ServiceManager.clearData();
+  for (const background of [GlobalVas.curBG, GlobalVas.curBG2]) if (background) background.hidden = true;
+  for (const id of [
+    screenNotes.PanelMailMainMediator.RELINK,
+    NotificationIDs.ID_OpenPanelLogin,
+    NotificationIDs.ID_CloseGuidLeaderPanel,
+    NotificationIDs.ID_ClosePanelMainTogglePage,
+    NotificationIDs.ID_ClosePanelMainUserInfo,
+    NotificationIDs.ID_ClosePanelLiaoTian,
+    NotificationIDs.ID_ClosePanelActivityBarPanel,
+  ]) {
+    sendNotification(id);
+  }
+}
