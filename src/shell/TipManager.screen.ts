@@ -28,7 +28,7 @@ test('a second tip takes the place of the first and goes when that would have go
 
 test('notices run through one after the other, a long one for longer', () => {
   tips.ShowViewTip('短');
-  tips.ShowViewTip('很长的公告'.repeat(8));
+  tips.ShowViewTip('很长的公告'.repeat(20));
   const line = shown()[0].querySelector<HTMLElement>('[name="m_n0"]')!;
   const view = line.parentElement!.getBoundingClientRect();
   expect(line.getBoundingClientRect().left).toBeCloseTo(view.right);
