@@ -6,19 +6,29 @@ import { readFileSync, writeFileSync } from 'node:fs';
 import { basename } from 'node:path';
 import { type DefaultTreeAdapterTypes, parseFragment } from 'parse5';
 import { globSync } from 'tinyglobby';
+import { readPlain } from '../data/rows.ts';
 import type { Step } from './generate.ts';
 
 type Node = DefaultTreeAdapterTypes.Element;
 
 /** what every component has itself */
 const RESERVED = (
-  'el data child controller reset onclick x y width height scale scaleX scaleY rotation alpha ' +
+  'el data child find controller reset onclick x y width height scale scaleX scaleY rotation alpha ' +
   'visible touchable grayed enabled onStage'
 ).split(' ');
+
+/** keys of the game's texts, as layouts name them */
+const KEY = /@\w+/g;
 
 const attribute = (node: Node, name: string) => node.attrs.find(a => a.name === name)?.value;
 const children = (node: { childNodes: DefaultTreeAdapterTypes.ChildNode[] }) =>
   node.childNodes.filter((child): child is Node => 'tagName' in child);
+
+/** Every text and every attribute of a template. */
+function writtenIn(node: Node): string[] {
+  const texts = node.childNodes.map(child => ('value' in child ? child.value : ''));
+  return [...node.attrs.map(({ value }) => value), ...texts, ...children(node).flatMap(writtenIn)];
+}
 
 function partsOf(root: Node, switches: string): Map<string, string> {
   const parts = new Map<string, string>();
@@ -53,8 +63,9 @@ function partsOf(root: Node, switches: string): Map<string, string> {
 
 export const layouts: Step = {
   name: 'layouts',
-  inputs: ['resource/ui/*.html', 'tools/layouts.ts'],
+  inputs: ['resource/ui/*.html', 'data/texts.tsv', 'tools/layouts.ts'],
   run() {
+    const keys = new Set(readPlain('data/texts.tsv').map(({ key }) => key));
     const owners = new Map<string, string>();
     const types: string[] = [];
     for (const file of globSync('resource/ui/*.html').sort()) {
@@ -67,6 +78,8 @@ export const layouts: Step = {
         if (owners.has(id)) throw new Error(`${file}: ${id} stands in ${owners.get(id)} too`);
         owners.set(id, file);
         try {
+          for (const key of writtenIn(root).join(' ').match(KEY) ?? [])
+            if (!keys.has(key)) throw new Error(`data/texts.tsv has no ${key}`);
           const parts = partsOf(root, attribute(template, 'data-controllers') ?? '');
           const lines = [...parts].map(([name, type]) => `      ${JSON.stringify(name)}: ${type};\n`);
           types.push(

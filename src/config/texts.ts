@@ -1,4 +1,5 @@
 import { resources } from '../platform/resources.ts';
+import { setTexts } from '../platform/ui/texts.ts';
 
 interface BootTexts {
   strings: { k: string; v: string }[];
@@ -28,6 +29,7 @@ export const texts = {
 
   initNexData(): void {
     gameTexts = byKey(resources.get<TextFile>('data_chineseCN')?.values ?? []);
+    setTexts(textOf);
   },
 
   getInitiChineseCNByKey(key: string): string | undefined {

@@ -7,6 +7,7 @@ import { tween } from '../tween.ts';
 import { addPackage } from './component.ts';
 import { pose } from './pose.ts';
 import { uiRoot } from './root.ts';
+import { setTexts } from './texts.ts';
 
 test('children show on their pages; a place sets its component apart', () => {
   const ui = show(`
@@ -38,6 +39,25 @@ test('children show on their pages; a place sets its component apart', () => {
   expect([inner.c1.selectedIndex, inner.c2.selectedIndex, inner.title.textContent]).toEqual([1, 3, 'Title']);
   expect([other.c1.selectedIndex, other.c2.selectedIndex, other.title.textContent]).toEqual([1, 0, '']);
   expect([...inner.el.classList]).toEqual(['own', 'Inner', 'here']);
+});
+
+test('texts by key stand in place, also in what was made before they were known', () => {
+  const layout = (id: string) => `
+    <template id="${id}"><section>
+      <div data-com="${id}Part" data-title="@Guild"></div>
+      <input name="input" placeholder="@Guild名" /><ui-text name="rich">@Cost</ui-text>
+    </section></template>
+    <template id="${id}Part"><p><b name="title"></b></p></template>`;
+  const texts: Record<string, string> = { '@Guild': '军团', '@Cost': '[color=#ff0000]10[/color]元宝' };
+  const early = make(layout('Early'));
+  const written = ({ el, input }: Any) => [el.textContent.trim().replace(/\s+/g, ' '), input.placeholder];
+  expect(written(early)).toEqual(['', '']);
+  setTexts(key => texts[key]);
+  for (const ui of [early, make(layout('Late'))]) {
+    expect(written(ui)).toEqual(['军团 10元宝', '军团名']);
+    expect(ui.rich.firstElementChild.style.color).toBe('rgb(255, 0, 0)');
+    expect(ui.find(`${ui.el.dataset.com}Part`).title.textContent).toBe('军团');
+  }
 });
 
 test('numbers place an element, a tween moves them, and each leaves the others alone', () => {

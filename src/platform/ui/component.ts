@@ -9,6 +9,8 @@
  *   data-controllers="c1 cLook:2"    on the template: its page switches, and
  *   data-on="c1:0,2 cLook:1"         on an element: the pages it shows on (controller.ts)
  *   data-play="t0:shake 400"         takes part in the transition `ui.t0` (transition.ts)
+ *   data-title="…" data-icon="ui://…"  beside data-com: what that component's title and icon show
+ *   @Guild                           in any text or attribute: the game's text of that key (texts.ts)
  *   <ui-pic> <ui-text> <ui-bar>      pictures, coloured texts, progress bars; the rest is plain HTML (elements.ts)
  *
  * `create('Com_Card')` makes one more, `parent.append(card.el)` shows it. What every component can do (place,
@@ -20,13 +22,22 @@ import type { Layouts } from './layouts.ts';
 import { List } from './list.ts';
 import { Pose } from './pose.ts';
 import { restore } from './restore.ts';
+import { fillTexts, hasKeys } from './texts.ts';
 import { Transition } from './transition.ts';
 
 export type LayoutName = keyof Layouts & string;
 /** A component made from the template of that name. */
 export type Ui<N extends LayoutName = LayoutName> = Component & Layouts[N];
 
-const templates = new Map<string, { root: HTMLElement; whole: boolean }>();
+interface Template {
+  root: HTMLElement;
+  /** … with the components that it holds */
+  whole: boolean;
+  /** it has texts by key */
+  keyed: boolean;
+}
+
+const templates = new Map<string, Template>();
 const packages = new Set<string>();
 /** parts of a picture that others refer to by `url(#…)` */
 const PAINTS = 'linearGradient, radialGradient, pattern, filter, mask, clipPath';
@@ -42,7 +53,7 @@ export function addPackage(name: string, html: string): void {
     root.classList.add(template.id);
     root.dataset.com = template.id;
     if (template.dataset.controllers) root.dataset.controllers = template.dataset.controllers;
-    templates.set(template.id, { root, whole: false });
+    templates.set(template.id, { root, whole: false, keyed: false });
   }
   document.head.append(...source.content.querySelectorAll('style'));
   for (const pictures of source.content.querySelectorAll('svg')) {
@@ -86,6 +97,16 @@ export class Component extends Pose {
     return (this as unknown as Record<string, T>)[name];
   }
 
+  /** The first component within that has this layout, whatever it is called: a window's frame, for one. */
+  find<N extends LayoutName>(layout: N): Ui<N> | undefined {
+    let inner = this.#inner;
+    while (inner.length) {
+      const found = inner.find(({ el }) => el.dataset.com === layout);
+      if (found) return found as Ui<N>;
+      inner = inner.flatMap(part => part.#inner);
+    }
+  }
+
   controller(name: string): Controller | undefined {
     return this.#controllers.get(name);
   }
@@ -100,6 +121,10 @@ export class Component extends Pose {
     this.data = undefined;
     for (const part of this.#parts) part.reset();
     restore(this.el);
+  }
+
+  get #inner(): Component[] {
+    return this.#parts.filter(part => part instanceof Component);
   }
 
   #bind(parent: Element): void {
@@ -142,30 +167,35 @@ export class Component extends Pose {
 
 /**
  * The template, with the components it holds put in place on first use. What stands on a component's place
- * (its classes, `data-on`, `data-title`, first pages in `data-controllers`) goes to the component's root.
+ * (its classes, `data-on`, first pages in `data-controllers`) goes to the component's root.
  */
-function layout(id: string): HTMLElement {
+function layout(id: string): Template {
   const template = templates.get(id);
   if (!template) throw new Error(`no component ${id}`);
-  if (template.whole) return template.root;
+  if (template.whole) return template;
   for (const place of template.root.querySelectorAll<HTMLElement>('[data-com]')) {
-    const part = layout(place.dataset.com!).cloneNode(true) as HTMLElement;
+    const part = layout(place.dataset.com!).root.cloneNode(true) as HTMLElement;
     for (const { name, value } of place.attributes) {
       if (name === 'class') part.classList.add(...value.split(' ').filter(Boolean));
       else if (name === 'data-controllers') part.dataset.controllers += ` ${value}`;
       else if (name !== 'data-com') part.setAttribute(name, value);
     }
-    const title = part.querySelector('[name$="title"]');
-    if (title && place.dataset.title) title.textContent = place.dataset.title;
+    const { title, icon } = place.dataset;
+    if (title) part.querySelector('[name$="title"]')!.textContent = title;
+    if (icon) part.querySelector('[name$="icon"]')!.setAttribute('src', icon);
     place.replaceWith(part);
   }
   template.whole = true;
-  return template.root;
+  template.keyed = hasKeys(template.root);
+  return template;
 }
 
 /** A fresh copy of a template, not bound yet. */
 export function cloneLayout(id: LayoutName): HTMLElement {
-  return document.importNode(layout(id), true);
+  const { root, keyed } = layout(id);
+  const el = document.importNode(root, true);
+  if (keyed) fillTexts(el);
+  return el;
 }
 
 /** Makes a component; `parent.append(it.el)` shows it. */

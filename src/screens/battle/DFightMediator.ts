@@ -105,7 +105,6 @@ export class DFightMediator extends BaseMediator<'zhandou_win', ShownMode> imple
   InitUI(): void {
     super.InitUI();
     const { ui } = this;
-    ui.m_loader_bg.url = 'fightBG';
     this.fightItemArr = PlayerPos.map(() => create('Com_card'));
     ui.m_field.append(...this.fightItemArr.map(card => card.el));
     this.fightItemArr.forEach(clearCard);

@@ -19,8 +19,6 @@ export abstract class ConfirmDialog extends BaseMediator<'Com_Info_Win_Confirm',
 
   InitUI(): void {
     super.InitUI();
-    this.ui.m_btn_ok.textContent = textOf('@Button_Title_OK');
-    this.ui.m_btn_cancel.textContent = textOf('@Button_Title_Cancel');
     this.ui.m_btn_ok.onclick = () => this.confirm();
     this.ui.m_btn_cancel.onclick = () => this.UIBtnClose();
   }

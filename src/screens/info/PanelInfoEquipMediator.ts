@@ -23,7 +23,6 @@ export class PanelInfoEquipMediator extends InfoPopUp<'Com_Info_Win_Equip_Info',
     setEquipFrame(ui.comp_item, equip);
     showHead(ui, equip.name, EquipService.instance.getEquipCountById(equip.id));
     ui.lab_desc.textContent = equip.desc;
-    ui.comp_title_n1.textContent = textOf('@BaseAttributes');
     fillAttributes(ui.list_attr, equip.attr);
     ui.c1.selectedIndex = equip.set ? 1 : 0;
     if (equip.set) this.showSuit(getEquSuitDataByID(equip.set));

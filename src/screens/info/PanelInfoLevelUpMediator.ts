@@ -1,7 +1,6 @@
 import { shownBattle } from '../../battle/modes.ts';
 import { battleOf } from '../../battle/replay/FightDataManager.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
-import { textOf } from '../../config/texts.ts';
 import { celebrate, fillRewards } from '../../parts/rewards.ts';
 import { EventMgr, EventType } from '../../shell/EventMgr.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
@@ -42,18 +41,10 @@ export class PanelInfoLevelUpMediator extends InfoPopUp<'Com_Info_Win_Level_Up',
     this.Show(false);
   }
 
-  InitUI(): void {
-    super.InitUI();
-    this.ui.lab_n1.textContent = textOf('@LevelUpReward');
-    this.ui.lab_n2.textContent = textOf('@FeaturePreview');
-    this.ui.n32.url = 'juqingback';
-  }
-
   OnEnable(): void {
     NativeService.instance.QuickSendUserInfo();
     const { ui, body: level } = this;
     const row = ConfigProxy.instance.getPlayerLvDataByLv(level);
-    ui.lab_attr_name.textContent = textOf('@Info_Label_LevelUp');
     ui.lab_pre_value.textContent = String(level - 1);
     ui.lab_now_value.textContent = String(level);
     fillRewards(ui.list_rewards, row?.reward ?? []);

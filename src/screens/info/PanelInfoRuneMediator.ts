@@ -1,6 +1,5 @@
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import type { RowOf } from '../../config/store.ts';
-import { textOf } from '../../config/texts.ts';
 import { fillAttributes } from '../../parts/attributes.ts';
 import { setRuneFrame } from '../../parts/itemBox.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
@@ -24,7 +23,6 @@ export class PanelInfoRuneMediator extends InfoPopUp<'Com_Info_Win_Rune_Info', R
     setRuneFrame(ui.comp_item, rune);
     showHead(ui, rune.name, RuneService.instance.getRuneByDefId(rune.id).length);
     ui.c1.selectedIndex = 0;
-    ui.comp_title_n1.textContent = textOf('@BaseAttributes');
     const skills = rune.skillNum ? `，以及${rune.skillNum}个技能` : '';
     ui.lab_desc.textContent = `随机带有其中${rune.attrNum}条属性${skills}。`;
     fillAttributes(ui.list_attr, rune.attrPool, '：最高');

@@ -1,4 +1,3 @@
-import { textOf } from '../../config/texts.ts';
 import { celebrate, countOf, fillRewards, type Reward } from '../../parts/rewards.ts';
 import { playSound } from '../../shell/SoundManager.ts';
 import { InfoPopUp } from './InfoPopUp.ts';
@@ -21,7 +20,6 @@ export abstract class RewardsWindow extends InfoPopUp<'Com_Info_Win_Rewards', Re
   InitUI(): void {
     super.InitUI();
     this.ui.c1.selectedIndex = this.page;
-    this.ui.lab_notice.textContent = textOf('@ClickEmptyToClose');
   }
 
   OnEnable(): void {

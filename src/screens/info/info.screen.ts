@@ -112,7 +112,7 @@ test('a tap on an icon says what it is, one between the icons closes the window'
   const ui = await open(rewards, NotificationIDs.ID_OpenPanelGetRewards, [INGOTS]);
   await tap(ui.list_rewards.row(0).el);
   expect([sent, rewards.isOpen]).toEqual([[['ID_OpenPanelInfoItem', [10000, 1001]]], true]);
-  await tap(ui.lab_notice);
+  await tap(ui.el.querySelector('.notice'));
   expect(rewards.isOpen).toBe(false);
 });
 

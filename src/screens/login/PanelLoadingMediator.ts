@@ -40,7 +40,6 @@ export class PanelLoadingMediator extends BaseMediator<'Loading_Win_Main'> {
 
   InitUI(): void {
     super.InitUI();
-    this.ui.loader_background.url = 'loading';
     this.ui.btn_retry.onclick = () => this.loadGame();
   }
 

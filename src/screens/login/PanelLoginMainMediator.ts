@@ -58,7 +58,6 @@ export class PanelLoginMainMediator extends BaseMediator<'Login_Win_Main'> {
   InitUI(): void {
     super.InitUI();
     const { ui } = this;
-    ui.loader_background.url = 'loading';
     ui.form.onsubmit = event => {
       event.preventDefault();
       this.start();

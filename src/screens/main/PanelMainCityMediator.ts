@@ -44,15 +44,13 @@ export class PanelMainCityMediator extends BaseMediator<'Com_main_win'> {
 
   InitUI(): void {
     super.InitUI();
-    const { m_loader_bg, m_compMain: town } = this.ui;
-    m_loader_bg.url = 'maincityback';
+    const { m_compMain: town } = this.ui;
     for (const [name, go] of entries(ways)) {
       town[name].onclick = () => {
         playSound('button');
         go();
       };
     }
-    for (const [name] of entries(buttons)) town[name].icon.url = `ui://Res_Common/${name.slice(2)}`;
     town.m_btn_dailyTask.onclick = () => this.followTask();
     if (getDeveloperData('gm') === '1') addConsoleButton();
   }

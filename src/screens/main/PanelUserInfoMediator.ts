@@ -7,8 +7,8 @@ import { showOwnPlayer } from './ownPlayer.ts';
 
 /** The switches of the sound. */
 const SWITCHES = {
-  m_btn_music: { name: '音乐', setting: 'bgOn', icon: 'btn_music' },
-  m_btn_sound: { name: '音效', setting: 'effectOn', icon: 'btn_sound' },
+  m_btn_music: { name: '音乐', setting: 'bgOn' },
+  m_btn_sound: { name: '音效', setting: 'effectOn' },
 } as const;
 type Switch = keyof typeof SWITCHES;
 
@@ -22,8 +22,7 @@ export class PanelUserInfoMediator extends BaseMediator<'Com_User_Win_Info'> {
     super.InitUI();
     this.ui.m_n0.btnClose.onclick = () => this.UIBtnClose();
     for (const name of Object.keys(SWITCHES) as Switch[]) {
-      const { setting, icon } = SWITCHES[name];
-      this.ui[name].icon.url = `ui://Res_Common/${icon}`;
+      const { setting } = SWITCHES[name];
       this.ui[name].onclick = () => {
         SoundManager.Instance[setting] = !SoundManager.Instance[setting];
         this.showSwitch(name);
