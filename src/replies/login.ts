@@ -1,6 +1,7 @@
 import * as Login from '../../generated/protocol/login_pb.ts';
 import * as Player from '../../generated/protocol/Player_pb.ts';
 import * as SysProtocol from '../../generated/protocol/SysProtocol_pb.ts';
+import { quickFight } from '../battle/quickFight.ts';
 import { FightDataManager } from '../battle/replay/FightDataManager.ts';
 import { ConfigProxy } from '../config/ConfigProxy.ts';
 import { code } from '../net/code.ts';
@@ -33,6 +34,7 @@ export function doErrcode({ HpCode, ErrCode, ErrFlag }: SysProtocol.HPErrorCode)
   // the city may still be open, behind a connection that was lost
   if (HpCode === code.LOGIN_C) clearLoginOut();
   if (FIGHTS.includes(HpCode)) hideWaitPanel();
+  if (HpCode === code.MAIN_FB_QUICK_C) quickFight.refused();
   const text = ConfigProxy.instance.getErrorStr(ErrCode);
   if (ErrFlag === GREEN) return sendNotification(NotificationIDs.ID_ErrorCodeShowGreen, text);
   hideWaitPanel();

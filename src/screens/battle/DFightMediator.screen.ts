@@ -118,6 +118,11 @@ test('a battle that goes on unseen stands, when it shows again, as it is then', 
   expect([log(), ui.m_banner.hidden]).toEqual([['张飞怒吼'], true]);
 });
 
+test('a fighter for whom there is no place leaves the others theirs', () => {
+  begin(DAILY, person(1, 0, '甲'), person(1, 11, '乙'), person(2, 5, '曹操'));
+  expect(field()).toEqual(['曹操 Lv.80 100']);
+});
+
 test('each floor of the endless tower is announced', () => {
   begin(5, person(1, 1, '张飞'));
   FightDataManager.Instance.Endless_BattleData!.mapId = 102;

@@ -1,7 +1,6 @@
 import type { BattleInfo_Action, BattleInfo_Character } from '../../../generated/protocol/Battle_pb.ts';
 import { driverOf, fightersOf, flagOf, ofEachMode } from '../../battle/modes.ts';
 import { modeText, roundText, stageOf } from '../../battle/modeTexts.ts';
-import { quickFight } from '../../battle/quickFight.ts';
 import { battleOf } from '../../battle/replay/FightDataManager.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { GamePrecedure } from '../../net/GamePrecedure.ts';
@@ -30,6 +29,7 @@ import {
   type Battlefield,
   type FightCard,
   fighterAt,
+  hasPlace,
   isArtifact,
   isEnemy,
   PlayerPos,
@@ -59,10 +59,8 @@ export class DFightMediator extends BaseMediator<'zhandou_win', ShownMode> imple
     [NotificationIDs.ID_InitMainFbInfo]: () => this.updateInfo(),
     [screenNotes.DFightMediator.updateHookReward]: () => this.mainLine?.updateHookReward(),
     [NotificationIDs.ID_UpdateHPPlayerInfoSync]: () => {
-      quickFight.answered();
       if (this.isOpen) this.mainLine?.updateFastFightCount();
     },
-    [NotificationIDs.ID_ErrorCode]: () => quickFight.answered(),
     [NotificationIDs.ID_OnLeaderToGetReachedReward]: () => this.mainLine?.GuideGetReachReward(),
     [NotificationIDs.ID_OnLeaderToFightBoss]: () => this.mainLine?.GuideFightBoss(),
     [NotificationIDs.ID_OnLeaderToFastFight]: () => this.mainLine?.GuideFastFight(),
@@ -228,6 +226,10 @@ export class DFightMediator extends BaseMediator<'zhandou_win', ShownMode> imple
       this.fightItemArr.forEach(clearCard);
     }
     for (const person of list) {
+      if (!hasPlace(person)) {
+        console.error('no such place', person.type, person.pos, person.name);
+        continue;
+      }
       const fighter = this.initPrepareCharacter(person);
       fightersOf(mode)[fighter.fightIndex] = fighter;
       if (isShown) setFitemCardInfo(this.fightItemArr[fighter.fightIndex], fighter);

@@ -9,6 +9,8 @@ export const ENEMY_ARTIFACT = 19;
 
 /** The place in the field (0 to 19) of someone in a battle record. */
 export const placeOf = ({ type, pos }: { type: number; pos: number }) => (type === 1 ? pos - 1 : pos + 9);
+/** Each side has the nine cells of its grid and a place for its artifact. */
+export const hasPlace = ({ pos }: { pos: number }) => pos >= 1 && pos <= 10;
 export const isEnemy = (place: number) => place > OWN_ARTIFACT;
 export const isArtifact = (place: number) => place === OWN_ARTIFACT || place === ENEMY_ARTIFACT;
 
