@@ -6,6 +6,7 @@ import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { GamePrecedure } from '../../net/GamePrecedure.ts';
 import { create } from '../../platform/ui/component.ts';
 import { BaseMediator, type Handlers } from '../../shell/BaseMediator.ts';
+import { EventMgr, EventType } from '../../shell/EventMgr.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { openScreen } from '../../shell/hasScreen.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
@@ -136,6 +137,7 @@ export class DFightMediator extends BaseMediator<'zhandou_win', ShownMode> imple
     this.updateInfo();
 
     if (mode === IDLE) {
+      EventMgr.instance.dispatchEventWith(EventType.BattlefieldLeft);
       if (idle.isFalseFighting) return;
       idle.isFalseFighting = true;
       this.initMapName();
@@ -159,6 +161,7 @@ export class DFightMediator extends BaseMediator<'zhandou_win', ShownMode> imple
     this.hideBanner();
     this.fightItemArr.forEach(clearCard);
     this.idle.release();
+    EventMgr.instance.dispatchEventWith(EventType.BattlefieldLeft);
   }
 
   private updateInfo(): void {

@@ -1,5 +1,6 @@
 import { clearFightOf, noteOf, shownBattle } from '../../battle/modes.ts';
 import { modeText } from '../../battle/modeTexts.ts';
+import { isOver, openResults } from '../../battle/watching.ts';
 import { celebrate, fillRewards } from '../../parts/rewards.ts';
 import { ease, tween } from '../../platform/tween.ts';
 import { type Pose, pose } from '../../platform/ui/pose.ts';
@@ -67,6 +68,8 @@ class ResultWindow extends BaseMediator<'Com_FightOver', Outcome> {
       this.ui.child(button)!.onclick = () => {
         playSound('button');
         if (!hasScreen(opens)) return;
+        // he will come back to the battlefield
+        if (isOver()) sendNotification(NotificationIDs.ID_OpenFight, IDLE);
         // the artifacts open over the result
         if (button !== 'm_artifact') this.Show(false);
         sendNotification(opens);
@@ -76,6 +79,7 @@ class ResultWindow extends BaseMediator<'Com_FightOver', Outcome> {
 
   OnEnable(): void {
     const [outcome, reward] = this.body;
+    openResults.add(this.row.mode);
     const { mode, home, called, win, opened } = this.row;
     const { ui } = this;
     const won = outcome === WON;
@@ -112,6 +116,7 @@ class ResultWindow extends BaseMediator<'Com_FightOver', Outcome> {
     TimerManager.getInstance().remove(this.doClosePanel, this);
     clearFightOf(this.row.mode);
     this.row.closed?.();
+    openResults.delete(this.row.mode);
     EventMgr.instance.dispatchEventWith(EventType.BattleResultClosed);
   }
 

@@ -21,8 +21,9 @@ import { results } from './results.ts';
 
 const names = Object.keys(results) as (keyof typeof results)[];
 let sent: unknown[];
-/** whether the battle screen is on the stage */
+/** whether the battle screen is on the stage, and what it shows */
 let watched = true;
+let panelType = 1;
 
 beforeAll(async () => {
   await openStage('Comp_Common', 'Panel_Zhandou');
@@ -41,7 +42,8 @@ beforeEach(() => {
   vi.restoreAllMocks();
   sent = watch();
   watched = true;
-  const screen = () => ({ isOnShow: watched, panelType: 1 }) as never;
+  panelType = 1;
+  const screen = () => ({ isOnShow: watched, panelType }) as never;
   vi.spyOn(myFacade.instance, 'retrieveMediator').mockImplementation(screen);
   hideWaitPanel();
   MainPlayerData.clear();
@@ -91,6 +93,12 @@ test.each<[BattleMode, way: unknown[], whileGuided?: unknown[]]>([
   // the idle fight is for the battle screen alone
   const fromAfar = way.filter(note => String(note) !== 'ID_OpenFight,1');
   expect([close, back, wait].map(leave)).toEqual([[], fromAfar, []]);
+});
+
+test('who wants to grow stronger finds the battlefield alive when he comes back', () => {
+  panelType = 4;
+  open(4, 2).ui.m_recruit.click();
+  expect(sent).toEqual([['ID_OpenFight', 1], 'ID_OPENPANELGETNEWCARDMEDIATOR']);
 });
 
 test('the main line goes on where the player is, and so does the guide', () => {

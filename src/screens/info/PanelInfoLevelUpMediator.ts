@@ -1,17 +1,10 @@
-import { shownBattle } from '../../battle/modes.ts';
-import { battleOf } from '../../battle/replay/FightDataManager.ts';
+import { isUndecided } from '../../battle/watching.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { celebrate, fillRewards } from '../../parts/rewards.ts';
 import { EventMgr, EventType } from '../../shell/EventMgr.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { NativeService } from '../../state/app/NativeService.ts';
-import { IDLE } from '../../state/battleModes.ts';
 import { InfoPopUp } from './InfoPopUp.ts';
-
-function isWatching(): boolean {
-  const mode = shownBattle();
-  return mode !== undefined && mode !== IDLE && battleOf(mode) !== undefined;
-}
 
 /** The player has reached a level: what it brings, and which feature comes next. */
 export class PanelInfoLevelUpMediator extends InfoPopUp<'Com_Info_Win_Level_Up', number> {
@@ -21,7 +14,7 @@ export class PanelInfoLevelUpMediator extends InfoPopUp<'Com_Info_Win_Level_Up',
   private waiting = 0;
   on = {
     [NotificationIDs.ID_OpenPanelLevelUp]: (level: number) => {
-      if (isWatching()) this.waiting = level;
+      if (isUndecided()) this.waiting = level;
       else this.open(level);
     },
     [NotificationIDs.ID_ClosePanelLevelUp]: () => this.forget(),

@@ -10,11 +10,12 @@ import { stage } from '../../platform/stage.ts';
 import { drawn, tap } from '../../platform/testing.ts';
 import { addPackage } from '../../platform/ui/component.ts';
 import { uiRoot } from '../../platform/ui/root.ts';
+import { myFacade } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { RedPointMgr } from '../../shell/RedPointMgr.ts';
 import { RedType } from '../../shell/RedType.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
-import { CloseAllWindowEx } from '../../shell/windows.ts';
+import { addWindowEx, CloseAllWindowEx, removeWindowEx } from '../../shell/windows.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { SpaceCopyService } from '../../state/SpaceCopyService.ts';
 import { PanelMainTogglePageMediator } from './PanelMainTogglePageMediator.ts';
@@ -60,6 +61,24 @@ test('the tab of a page whose screen could not be loaded tries again', async () 
   const sent = watch();
   await tap(bar.ui.m_listBtns.row(FIGHT)!.el);
   expect(sent).toEqual([['ID_OpenFight', 1]]);
+});
+
+test('the tab of the battlefield leads on from a battle that is over', async () => {
+  bar.m_index = FIGHT;
+  addWindowEx('DFightMediator', {} as never);
+  await drawn();
+  const sent = watch();
+  const screen = vi.spyOn(myFacade.instance, 'retrieveMediator');
+  const tapWhile = async (panelType: number) => {
+    screen.mockReturnValue({ isOnShow: true, panelType } as never);
+    sent.length = 0;
+    await tap(bar.ui.m_listBtns.row(FIGHT)!.el);
+    return [...sent];
+  };
+  expect(await tapWhile(1)).toEqual(['ID_ClosePanelFuLi']);
+  expect(await tapWhile(4)).toEqual([['ID_OpenFight', 1]]);
+  screen.mockRestore();
+  removeWindowEx('DFightMediator');
 });
 
 const IDs = NotificationIDs;

@@ -1,3 +1,4 @@
+import { isOver } from '../../battle/watching.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { GamePrecedure } from '../../net/GamePrecedure.ts';
 import type { Notification } from '../../platform/facade.ts';
@@ -133,7 +134,7 @@ export class PanelMainTogglePageMediator extends BaseMediator<'Com_Comp_Toggle_M
 
   private tap(index: number): void {
     playSound('tick');
-    if (index !== this.m_index || !hasWindow()) this.goTo(index);
+    if (index !== this.m_index || !hasWindow() || (index === FIGHT && isOver())) this.goTo(index);
     else if (index === CITY) {
       closeEvents();
       sendNotification(NotificationIDs.ID_OpenPanelActivityBarPanel);

@@ -1,6 +1,8 @@
+import { isUndecided } from '../../battle/watching.ts';
 import { getNumberStr } from '../../config/format.ts';
 import { buyCoins } from '../../parts/jumps.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
+import { EventMgr, EventType } from '../../shell/EventMgr.ts';
 import { openScreen } from '../../shell/hasScreen.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { RedPointMgr } from '../../shell/RedPointMgr.ts';
@@ -41,6 +43,14 @@ export class PanelMainUserInfoMediator extends BaseMediator<'Com_Comp_User_Info_
     },
   };
 
+  onRegister(): void {
+    // what it has kept back until then, see `draw`
+    for (const end of [EventType.BattleResultClosed, EventType.BattlefieldLeft])
+      EventMgr.instance.addEventListener(end, () => {
+        if (this.isOpen) this.draw();
+      });
+  }
+
   InitUI(): void {
     super.InitUI();
     this.ui.m_comp_user_data.onclick = () => openScreen(NotificationIDs.ID_OpenPanelUserInfo);
@@ -56,7 +66,8 @@ export class PanelMainUserInfoMediator extends BaseMediator<'Com_Comp_User_Info_
 
   private draw(): void {
     const player = MainPlayerData.PlayerInfo;
-    if (!player) return;
+    // a battle's gains come before its first blow, and would tell how it ends
+    if (!player || isUndecided()) return;
     // the power stands in a line of its own
     showOwnPlayer(this.ui.m_comp_user_data, false);
     const power = Number(player.combat);

@@ -1,15 +1,21 @@
 import { create } from '@bufbuild/protobuf';
-import { beforeAll, beforeEach, expect, test } from 'vitest';
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { OpenActivitySchema } from '../../../generated/protocol/Activity_pb.ts';
 import { MainFbInfoSchema } from '../../../generated/protocol/MainFb_pb.ts';
 import { PlayerInfoSchema } from '../../../generated/protocol/Player_pb.ts';
 import { TaskDataSchema } from '../../../generated/protocol/Task_pb.ts';
+import { FightDataManager } from '../../battle/replay/FightDataManager.ts';
+import { openResults } from '../../battle/watching.ts';
 import { giveTables, giveTexts } from '../../config/testing.ts';
 import { watch } from '../../net/testing.ts';
+import { clock } from '../../platform/clock.ts';
 import { stage } from '../../platform/stage.ts';
 import { drawn, mouse, openStage, tap } from '../../platform/testing.ts';
+import { EventMgr, EventType } from '../../shell/EventMgr.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { GuidLeaderManager } from '../../shell/GuidLeaderManager.ts';
+import { myFacade } from '../../shell/myFacade.ts';
+import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { setup } from '../../state/services.ts';
@@ -129,6 +135,33 @@ test.each([
   MainPlayerData.PlayerInfo = create(PlayerInfoSchema, { combat: BigInt(combat) });
   await bar.open();
   expect(bar.ui.m_lab_power.textContent).toBe(text);
+  bar.Show(false);
+});
+
+test('what a battle brings shows in the top bar only once its result has closed', async () => {
+  const bar = new PanelMainUserInfoMediator();
+  bar.onRegister();
+  const coins = () => bar.ui.m_comp_currency_2.m_lab_count.textContent;
+  const change = (Coin: bigint) => {
+    MainPlayerData.PlayerInfo!.Coin = Coin;
+    bar.handleNotification({ name: NotificationIDs.ID_UpdateHPPlayerInfoSync, body: undefined });
+    clock.step();
+    return coins();
+  };
+  await bar.open();
+  expect(change(5n)).toBe('5');
+  const screen = vi.spyOn(myFacade.instance, 'retrieveMediator');
+  screen.mockReturnValue({ isOnShow: true, panelType: 3 } as never);
+  FightDataManager.Instance.Daily_BattleData = {} as never;
+  expect(change(70n)).toBe('5');
+  openResults.add(3);
+  FightDataManager.Instance.Daily_BattleData = undefined;
+  expect(change(71n)).toBe('5');
+  openResults.clear();
+  EventMgr.instance.dispatchEventWith(EventType.BattleResultClosed);
+  clock.step();
+  expect(coins()).toBe('71');
+  screen.mockRestore();
   bar.Show(false);
 });
 

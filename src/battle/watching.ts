@@ -1,0 +1,21 @@
+import { type BattleMode, IDLE } from '../state/battleModes.ts';
+import { shownBattle } from './modes.ts';
+import { battleOf } from './replay/FightDataManager.ts';
+
+/** the battles whose result stands open */
+export const openResults = new Set<BattleMode>();
+
+/** The battlefield that the player looks at; none while it shows the idle fight. */
+function watched(): BattleMode | undefined {
+  const mode = shownBattle();
+  return mode === IDLE ? undefined : mode;
+}
+
+/** The battle that he looks at is over: nothing moves there any more. */
+export function isOver(): boolean {
+  const mode = watched();
+  return mode !== undefined && !battleOf(mode);
+}
+
+/** The server tells what a battle brings before its first blow; the player is to learn it from the result. */
+export const isUndecided = (): boolean => openResults.size > 0 || (watched() !== undefined && !isOver());
