@@ -16,7 +16,7 @@ const GROUPS: Record<string, string> = {
   loadPre: 'Panel_Loading data_initialchineseCN loading loadingCircle',
   preload:
     'Info Res_Common Res_Common_Uncompress Comp_Common bangzhu Panel_MainCity Panel_Info Panel_Login ' +
-    'data_version data_notice data_serverList data_chineseCN save_json restrict maincityback tipsback',
+    'data_version data_notice data_serverList data_chineseCN save_json restrict maincityback',
   nextPre: 'emoji GuidLeader Panel_Zhandou Fight_Effects fightBG fightOverBack sound_7 sound_8 sound_9',
 };
 

@@ -18,9 +18,8 @@ import { anyway, none, on, onBare, type Reply, request, store, tell } from './re
 const fights = FightDataManager.Instance;
 const { PanelRankPowerDetailMediator } = screenNotes;
 
-const GREEN = 0x006600;
 const guildText = () => textOf('@Guild');
-const changed = (what: string) => () => TipManager.Instance.ShowFixTip(`修改${guildText()}${what}成功`, GREEN);
+const changed = (what: string) => () => TipManager.Instance.ShowFixTip(`修改${guildText()}${what}成功`);
 
 /** The members of the guild war come in pages; this marks the last. */
 const LAST_PAGE = 1;

@@ -18,10 +18,8 @@ beforeAll(async () => {
 test('a second tip takes the place of the first and goes when that would have gone', () => {
   tips.ShowFixTip('甲');
   clock.step(1500);
-  tips.ShowFixTip('[color=#ff0000]乙', 0xa21212);
-  expect(shown().map(tip => [tip.textContent, tip.style.color])).toEqual([
-    ['[color=#ff0000]乙', 'rgb(255, 255, 255)'],
-  ]);
+  tips.ShowFixTip('[color=#ff0000]乙');
+  expect(shown().map(tip => tip.textContent)).toEqual(['[color=#ff0000]乙']);
   clock.step(900);
   expect(shown()).toHaveLength(0);
 });

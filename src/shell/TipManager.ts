@@ -4,9 +4,6 @@ import { pose } from '../platform/ui/pose.ts';
 import { uiRoot } from '../platform/ui/root.ts';
 import { WindowType } from './WindowType.ts';
 
-const RED = 0xa21212;
-const WHITE = 0xffffff;
-
 /** Where a notice enters, and how far beyond the left edge it leaves. */
 const ENTRY = 578;
 const EXIT = -50;
@@ -27,13 +24,11 @@ export class TipManager {
   private fixTip?: Ui<'Com_FixTip'>;
 
   /** One text above the middle, for two seconds. Another one takes its place, not its time. */
-  ShowFixTip(text: string, color = WHITE): void {
+  ShowFixTip(text: string): void {
     // the app's login may fail while the first files still load
     if (!hasPackage('Info')) return console.warn(text);
     this.fixTip ??= this.openFixTip();
     this.fixTip.m_n4.textContent = text;
-    // most callers still ask for a red that can't be read on the dark band
-    this.fixTip.el.style.color = `#${(color === RED ? WHITE : color).toString(16).padStart(6, '0')}`;
   }
 
   private openFixTip(): Ui<'Com_FixTip'> {

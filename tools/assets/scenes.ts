@@ -297,17 +297,6 @@ const story = () =>
     420,
   );
 
-const tip = () =>
-  picture(
-    [
-      '<linearGradient id="a"><stop stop-color="#120a07" stop-opacity="0"/><stop offset=".25" stop-color="#120a07" stop-opacity=".82"/><stop offset=".75" stop-color="#120a07" stop-opacity=".82"/><stop offset="1" stop-color="#120a07" stop-opacity="0"/></linearGradient>',
-      '<linearGradient id="b"><stop stop-color="#e2b866" stop-opacity="0"/><stop offset=".5" stop-color="#e2b866"/><stop offset="1" stop-color="#e2b866" stop-opacity="0"/></linearGradient>',
-      '<path d="M0 0h750v30H0z" fill="url(#a)"/><path d="M90 0h570v1H90zM90 29h570v1H90z" fill="url(#b)"/>',
-    ],
-    WIDTH,
-    30,
-  );
-
 /** Turned by the client while it waits: a dragon that holds its tail. */
 const waiting = () => {
   const dragon = painted('ouroboros', 'gold');
@@ -331,6 +320,5 @@ export const scenes: Record<string, () => string> = {
   fightBG: battlefield,
   fightOverBack: result,
   juqingback: story,
-  tipsback: tip,
   ...modes,
 };

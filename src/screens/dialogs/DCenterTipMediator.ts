@@ -5,32 +5,16 @@ import { Pose } from '../../platform/ui/pose.ts';
 import { GameLayerManager } from '../../shell/GameLayerManager.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 
-const GREEN = '#4be647';
-const CYAN = '#66ffff';
-
-/** Which notifications are toasts, and in which colour. */
-const COLORS: Record<string, string> = {
-  [NotificationIDs.ID_ErrorCode]: CYAN,
-  [NotificationIDs.ID_OpenCenterTip]: GREEN,
-  [NotificationIDs.ID_ErrorCodeShowGreen]: GREEN,
-  [NotificationIDs.ID_OpenCenterTipItemEqu]: GREEN,
-};
-
 const SLOTS = 10;
-const GAP = 40;
+const GAP = 60;
 const START = 520;
 const STAND = 470;
 const END = 425;
 
-interface Message {
-  text: string;
-  color: string;
-}
-
 /** Toasts: up to ten lines at a time, the others wait for a free one. */
 export class DCenterTipMediator extends Mediator {
   static readonly NAME = 'DCenterTipMediator';
-  readonly msgQueue: Message[] = [];
+  readonly msgQueue: string[] = [];
   private readonly lines: Pose[] = [];
 
   constructor() {
@@ -38,23 +22,25 @@ export class DCenterTipMediator extends Mediator {
   }
 
   listNotificationInterests(): string[] {
-    return Object.keys(COLORS);
+    return [
+      NotificationIDs.ID_ErrorCode,
+      NotificationIDs.ID_ErrorCodeShowGreen,
+      NotificationIDs.ID_OpenCenterTip,
+      NotificationIDs.ID_OpenCenterTipItemEqu,
+    ];
   }
 
-  handleNotification({ name, body }: Notification): void {
-    const text = Array.isArray(body) ? body[0] : body;
-    this.msgQueue.push({ text: String(text), color: COLORS[name] });
+  handleNotification({ body }: Notification): void {
+    this.msgQueue.push(String(Array.isArray(body) ? body[0] : body));
     this.play();
   }
 
   private play(): void {
     const slot = Array.from({ length: SLOTS }, (_, i) => i).find(i => !this.lines[i]?.onStage);
     if (slot === undefined || !this.msgQueue.length) return;
-    const { text, color } = this.msgQueue.shift()!;
     this.lines[slot] ??= this.makeLine();
     const line = this.lines[slot];
-    (line.el.lastElementChild as RichText).text = text;
-    line.el.style.color = color;
+    (line.el.firstElementChild as RichText).text = this.msgQueue.shift()!;
     line.alpha = 0;
     line.y = START + slot * GAP;
     GameLayerManager.gameLayer().loadLayer.append(line.el);
@@ -68,10 +54,8 @@ export class DCenterTipMediator extends Mediator {
 
   private makeLine(): Pose {
     const el = document.createElement('div');
-    el.className = 'toast';
-    const band = document.createElement('ui-pic');
-    band.url = 'tipsback';
-    el.append(band, document.createElement('ui-text'));
+    el.className = 'toast sign';
+    el.append(document.createElement('ui-text'));
     return new Pose(el);
   }
 }
