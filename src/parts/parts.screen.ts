@@ -120,7 +120,7 @@ test('the camp to come cannot be chosen', async () => {
     '<template id="Test_Camps"><div><ul name="camps" data-row="Comp_Camp_Tab"></ul></div></template>',
   );
   camps.fill([1, 2], () => {});
-  camps.onTap = () => {};
+  camps.onChoose = () => {};
   GlobalUtils.setCampTagStyle({ m_n6: camps.row(1) });
   await drawn();
   await tap(camps.row(0).el);

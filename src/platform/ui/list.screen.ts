@@ -87,12 +87,16 @@ test.each(['pic', 'icon'])('a tap on %s is not lost when the list is refreshed m
   expect(tapped).toEqual([`${name} c`]);
 });
 
-test('a tap changes the choice before it is told; a list within a row answers for itself', () => {
+test('a tap chooses only where that is asked for; a list within a row answers for itself', () => {
   const { list } = show(LIST);
   const told: unknown[] = [];
   list.fill(['a', 'b', 'c'], (row: Any) => row.inner.fill([1, 2], () => {}));
-  list.onTap = (row: Any, index: number) => told.push([row.data, index, [...list.selection]]);
-  expect(list.selectedIndex).toBe(-1);
+  const tell = (row: Any, index: number) => told.push([row.data, index, [...list.selection]]);
+  list.onTap = tell;
+  list.row(1).plain.click();
+  expect(told.splice(0)).toEqual([['b', 1, []]]);
+  list.onTap = undefined;
+  list.onChoose = tell;
   list.row(1).plain.click();
   list.row(2).inner.row(0).el.click();
   list.row(2).inner.onTap = () => told.push('inner');
@@ -111,6 +115,25 @@ test('a tap changes the choice before it is told; a list within a row answers fo
   expect(list.rows.map((row: Any) => row.el.hasAttribute('data-selected'))).toEqual([true, false, false]);
   list.selectedIndex = -1;
   expect(list.rows.some((row: Any) => row.el.hasAttribute('data-selected'))).toBe(false);
+});
+
+const HEROES = [1, 2, 3].map(Id => ({ Id }));
+const NAMES = ['a', 'b', 'c'];
+const PAIRS = [[1], [2], [3]];
+
+test.each([
+  ['the one of its id', HEROES, [{ Id: 3 }, { Id: 2 }, { Id: 1 }, { Id: 0 }], [1, 0]],
+  ['the same', NAMES, ['c', 'a', 'b'], [2, 0]],
+  ['none that is gone', NAMES, ['a', 'c', 'd'], [1]],
+  ['the same object', PAIRS, [PAIRS[2], PAIRS[0]], [0]],
+  ['the place of those made anew', PAIRS, [[1], [2], [3], [4]], [1, 2]],
+])('after a change of the items the choice is %s', (_, items, next, chosen) => {
+  const { list } = show(LIST);
+  list.multiple = true;
+  list.fill(items, () => {});
+  for (const index of [1, 2]) list.selection.add(index);
+  list.fill(next, () => {});
+  expect([...list.selection]).toEqual(chosen);
 });
 
 const LONG = (look: string) => `

@@ -6,6 +6,15 @@ import { remember } from './restore.ts';
 const OVERSCAN = 2;
 const CONTROLS = 'button, input, select, textarea, a, label';
 
+/** What an item is known by; one that is made anew each time without it can't be told from others. */
+function ownKey(item: unknown): unknown {
+  const { id, Id } = (item ?? {}) as { id?: unknown; Id?: unknown };
+  return id ?? Id ?? item;
+}
+
+/** Taps that a list within a row of another list has answered. */
+const answered = new WeakSet<Event>();
+
 /**
  * A list of rows of one component: `<ul name="m_list" data-row="Com_Row">`.
  * - `fill(items, (row, item, index) => …)` draws an item a row, or set `render` and `count`; `refresh()` draws
@@ -13,8 +22,10 @@ const CONTROLS = 'button, input, select, textarea, a, label';
  * - Each row comes to `render` as the layout has it, so only what differs from that needs to be set.
  * - With `data-virtual` on a `ul` that scrolls, only the rows in view exist. They must be equally high; a CSS
  *   grid may have several in a line. For everything that may hold more than some thirty rows.
- * - A tap on a row changes the choice and then calls `onTap`. Chosen rows carry `data-selected`; a row's
- *   `render` may ask `selection.has(index)`. The choice stays when the items change: `selectedIndex = -1`.
+ * - `onTap` hears of a tap on a row. With `onChoose` a tap chooses the row before: of a tab bar, or of things to
+ *   pick from. Chosen rows carry `data-selected`; a row's `render` may ask `selection.has(index)`.
+ * - The choice follows its item when the list is filled anew, and goes with it. Items are told apart by their `id`
+ *   or `Id`, or by what the third argument of `fill` says; those that can't be keep the choice at its place.
  * - A list within a row, a tab bar and a grid of cells are all just this.
  */
 export class List<Row extends Component = Component> {
@@ -22,9 +33,13 @@ export class List<Row extends Component = Component> {
   render?: (row: Row, index: number) => void;
   /** a tap on a row, but not on a button within it */
   onTap?: (row: Row, index: number) => void;
+  /** the same, and it has changed the choice */
+  onChoose?: (row: Row, index: number) => void;
   /** many rows can be chosen at once; a tap on a chosen one takes it back */
   multiple = false;
   readonly selection = new Set<number>();
+  /** what tells the items of `fill` apart */
+  #keys: unknown[] = [];
   readonly #makeRow: () => Row;
   readonly #virtual: boolean;
   readonly #pool: Row[] = [];
@@ -67,17 +82,38 @@ export class List<Row extends Component = Component> {
   }
 
   /** One row an item, which is also the row's `data`. */
-  fill<T>(items: readonly T[], render: (row: Row, item: T, index: number) => void): void {
+  fill<T>(
+    items: readonly T[],
+    render: (row: Row, item: T, index: number) => void,
+    keyOf: (item: T) => unknown = ownKey,
+  ): void {
     this.render = (row, index) => {
       row.data = items[index];
       render(row, items[index], index);
     };
+    this.#follow(items.map(keyOf));
     this.count = items.length;
   }
 
   /** Renders the rows that exist anew. */
   refresh(): void {
     this.#draw(true);
+  }
+
+  /** Lets the choice go where its items have gone. */
+  #follow(keys: unknown[]): void {
+    const former = this.#keys;
+    this.#keys = keys;
+    const chosen = [...this.selection];
+    if (!chosen.some(index => index in former)) return;
+    // objects of which none is left are made anew for each drawing
+    const known = new Set(former);
+    if (typeof former[0] === 'object' && !keys.some(key => known.has(key))) return;
+    this.selection.clear();
+    for (const index of chosen) {
+      const place = keys[index] === former[index] ? index : keys.indexOf(former[index]);
+      if (place >= 0) this.selection.add(place);
+    }
   }
 
   clear(): void {
@@ -92,6 +128,7 @@ export class List<Row extends Component = Component> {
     this.clear();
     this.render = undefined;
     this.onTap = undefined;
+    this.onChoose = undefined;
     this.multiple = false;
   }
 
@@ -187,18 +224,20 @@ export class List<Row extends Component = Component> {
 
   #tap(event: MouseEvent): void {
     const index = this.#rows.findIndex(row => row.el.contains(event.target as Node));
-    if (index < 0 || !(this.onTap || this.multiple)) return;
+    if (index < 0 || answered.has(event) || !(this.onTap || this.onChoose)) return;
     const row = this.#rows[index];
     // what has its own tap within the row keeps it
     for (let el = event.target as HTMLElement; el !== row.el; el = el.parentElement!)
       if (el.onclick || el.matches(CONTROLS)) return;
-    // a list within a row of another list answers for itself
-    event.stopPropagation();
-    const chosen = this.#first + index;
-    if (!this.multiple) this.selection.clear();
-    if (!this.selection.delete(chosen)) this.selection.add(chosen);
-    this.#showSelection();
-    this.onTap?.(row, chosen);
+    answered.add(event);
+    const tapped = this.#first + index;
+    if (this.onChoose) {
+      if (!this.multiple) this.selection.clear();
+      if (!this.selection.delete(tapped)) this.selection.add(tapped);
+      this.#showSelection();
+    }
+    this.onTap?.(row, tapped);
+    this.onChoose?.(row, tapped);
   }
 
   #showSelection(): void {

@@ -19,7 +19,7 @@ export class PanelGMToolsMediator extends BaseMediator<'GMTools_Win_Main'> {
     const { input_code, input_item, comboBox, list_result, btn_send, btn_specialCard, btn_rune } = this.ui;
     comboBox.replaceChildren(...Object.entries(UNITS).map(([name, count]) => new Option(name, count)));
     comboBox.onchange = input_item.oninput = () => this.search();
-    list_result.onTap = (_, index) => {
+    list_result.onChoose = (_, index) => {
       input_code.value = this.results[index].gm;
     };
     // testers replace the braces by hand

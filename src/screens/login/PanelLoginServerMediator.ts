@@ -40,7 +40,7 @@ export class PanelLoginServerMediator extends BaseMediator<'Login_Win_Server'> {
     const { btn_recommendation, btn_role, list_area, list_name } = this.ui;
     btn_recommendation.onclick = () => this.openTab(btn_recommendation);
     btn_role.onclick = () => this.openTab(btn_role);
-    list_name.onTap = (_, index) => this.choose(this.currentServerData![index]);
+    list_name.onChoose = (_, index) => this.choose(this.currentServerData![index]);
     if (isApp()) {
       this.showAreas(pages(), area => this.askForPage(area.id));
       this.openTab(loginState.recentIDArr.length ? btn_role : btn_recommendation);
@@ -64,7 +64,7 @@ export class PanelLoginServerMediator extends BaseMediator<'Login_Win_Server'> {
     list_area.fill(areas, (row, { name }) => {
       row.title.textContent = name;
     });
-    list_area.onTap = (_, index) => {
+    list_area.onChoose = (_, index) => {
       this.markTab();
       open(areas[index]);
     };

@@ -139,8 +139,6 @@ export class PanelMainTogglePageMediator extends BaseMediator<'Com_Comp_Toggle_M
       closeEvents();
       sendNotification(NotificationIDs.ID_OpenPanelActivityBarPanel);
     } else sendNotification(NotificationIDs.ID_ClosePanelFuLi);
-    // a tap that led nowhere has chosen its tab
-    this.ui.m_listBtns.selectedIndex = this.m_index;
   }
 
   /** To a page and its screen. If that can't be, the player is told why. */
