@@ -9,6 +9,7 @@ import { resources } from './platform/resources.ts';
 import { stage } from './platform/stage.ts';
 import { uiRoot } from './platform/ui/root.ts';
 import { ReceiveMsg } from './replies/ReceiveMsg.ts';
+import { RedDots } from './replies/RedDots.ts';
 import { resManager } from './screens/login/resManager.ts';
 import { Fonts } from './shell/Fonts.ts';
 import { GameConfig } from './shell/GameConfig.ts';
@@ -37,6 +38,7 @@ export class Main {
     parsePlatForm_Orvel();
     stage.open(document.body, ratio => (GameConfig.isOnTable() || ratio < TALL ? 'showAll' : 'fixedWidth'));
     myFacade.getInstance().startUp(startupWith(mediators));
+    myFacade.getInstance().registerMediator(new RedDots());
     const layers = GameLayerManager.gameLayer();
     stage.el.append(layers.el);
     layers.panelLayer.append(uiRoot.el);

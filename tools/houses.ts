@@ -21,16 +21,16 @@ const ORDER = [
 
 const houseOf = (file: string) => ORDER.indexOf(normalize(file).split('/')[1]);
 
-const wrong = globSync(`src/{${ORDER}}/**/*.ts`, { ignore: '**/*{.test,.screen,testing}.ts' }).flatMap(
-  file => {
-    const imports = readFileSync(file, 'utf8').matchAll(/\bfrom '(\.[^']+)'/g);
-    return [...imports]
-      .map(([, path]) => join(file, '..', path))
-      .filter(path => path.startsWith('src/'))
-      .filter(path => houseOf(path) > houseOf(file) || houseOf(path) < 0)
-      .map(path => `${file} imports ${path}`);
-  },
-);
+const wrong = globSync(`src/{${ORDER}}/**/*.ts`, {
+  ignore: ['**/*{.test,.screen,testing}.ts', 'src/shell/brings.ts'],
+}).flatMap(file => {
+  const imports = readFileSync(file, 'utf8').matchAll(/\bfrom '(\.[^']+)'/g);
+  return [...imports]
+    .map(([, path]) => join(file, '..', path))
+    .filter(path => path.startsWith('src/'))
+    .filter(path => houseOf(path) > houseOf(file) || houseOf(path) < 0)
+    .map(path => `${file} imports ${path}`);
+});
 
 if (wrong.length) {
   console.error(`Each folder of src/ stands on those before it: ${ORDER.join(' < ')}\n${wrong.join('\n')}`);

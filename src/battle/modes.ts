@@ -1,6 +1,6 @@
 import { GamePrecedure, type ReplayFlag } from '../net/GamePrecedure.ts';
 import type { Mediator } from '../platform/facade.ts';
-import type { Handlers } from '../shell/BaseMediator.ts';
+import type { Handlers } from '../shell/brings.ts';
 import { myFacade } from '../shell/myFacade.ts';
 import { NotificationIDs } from '../shell/NotificationIDs.ts';
 import { type BattleMode, battleModes, endingOf, modeNumbers, type ShownMode } from '../state/battleModes.ts';

@@ -44,6 +44,17 @@ export function getItemArrFromCostOrDrop(list?: string): ItemEntry[] {
   }));
 }
 
+/** The same of what the server sends. */
+export function itemsOf(
+  items: readonly { ItemType: number; ItemId: number; ItemCount: number }[] = [],
+): ItemEntry[] {
+  return items.map(({ ItemType, ItemId, ItemCount }) => ({
+    itemType: ItemType,
+    itemId: ItemId,
+    itemCount: ItemCount,
+  }));
+}
+
 /** The same for materials: two parts are an equipment and its count. */
 export function getExpendArr(list?: string): ItemEntry[] {
   return pieces(list).map(parts => {

@@ -16,6 +16,7 @@ export class Clock {
   time = 0;
   paused = false;
   private readonly handlers = new Set<FrameHandler>();
+  private once = new Set<() => void>();
   private next = 0;
   private byHand = false;
 
@@ -23,6 +24,11 @@ export class Clock {
   onFrame(handler: FrameHandler): () => void {
     this.handlers.add(handler);
     return () => this.handlers.delete(handler);
+  }
+
+  /** Calls `handler` once, at the next step, however often it is asked to. */
+  onNextFrame(handler: () => void): void {
+    this.once.add(handler);
   }
 
   run(): void {
@@ -62,13 +68,18 @@ export class Clock {
   }
 
   private tick(): void {
-    for (const handler of this.handlers) {
-      try {
-        handler(this.time);
-      } catch (error) {
-        console.error(error);
-      }
-    }
+    for (const handler of this.handlers) attempt(() => handler(this.time));
+    const { once } = this;
+    this.once = new Set();
+    for (const handler of once) attempt(handler);
+  }
+}
+
+function attempt(act: () => void): void {
+  try {
+    act();
+  } catch (error) {
+    console.error(error);
   }
 }
 

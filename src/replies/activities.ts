@@ -25,7 +25,7 @@ const takeWelfare = ({ awardStatus }: Activity.HPVipWelfareInfoRet | Activity.HP
 };
 
 /** There are two events of seven days. */
-const sevenDays = (type: number) => tell<Activity.HPSevenDayAward>(NotificationIDs.ID_HPSevenDayAward, data => ({ type, data }));
+const sevenDays = (type: number) => tell(NotificationIDs.ID_HPSevenDayAward, (data: Activity.HPSevenDayAward) => ({ type, data }));
 
 export const activities: Reply[] = [
   // Tasks

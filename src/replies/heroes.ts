@@ -81,7 +81,6 @@ export const heroes: Reply[] = [
         if (isDel) service.removeCard(record.Id);
         else service.updateCardServer(record);
       }
-      service.CheckShrineComposeRedPoint();
     },
     tell(PanelExpeditionDetailMeditor.REFRESHCARDINFO, none),
     tell(PanelSpecialGachaMediator.REFRESHCARDINFO, none),

@@ -4,6 +4,7 @@ import * as Player from '../../generated/protocol/Player_pb.ts';
 import * as PlayerGuide from '../../generated/protocol/PlayerGuide_pb.ts';
 import * as RedTag from '../../generated/protocol/RedTag_pb.ts';
 import * as Reward from '../../generated/protocol/Reward_pb.ts';
+import { itemsOf } from '../config/parse.ts';
 import { textOf } from '../config/texts.ts';
 import { code } from '../net/code.ts';
 import { SQFRIEND_APPLY_LIST_C_VALUE } from '../net/requests/social.ts';
@@ -27,7 +28,7 @@ const SILENT = 1;
 
 export function doRewardInfo({ showType, Items }: Reward.ShowItems): void {
   if (showType === SILENT || !Items?.ShowItems.length) return;
-  sendNotification(NotificationIDs.ID_OpenPanelGetRewards, Items.ShowItems);
+  sendNotification(NotificationIDs.ID_OpenPanelGetRewards, itemsOf(Items.ShowItems));
 }
 
 export function doConSumeInfo(message: Consume.HPConsumeInfo): void {

@@ -1,5 +1,8 @@
 import type { DescMessage, MessageShape } from '@bufbuild/protobuf';
+import type { RewardInfo } from '../../generated/protocol/Reward_pb.ts';
+import { itemsOf } from '../config/parse.ts';
 import type { Sender } from '../net/sender.ts';
+import type { BodyOf } from '../shell/brings.ts';
 import { sendNotification } from '../shell/myFacade.ts';
 import { NotificationIDs } from '../shell/NotificationIDs.ts';
 import { MainPlayerData } from '../state/MainPlayerData.ts';
@@ -54,8 +57,11 @@ export function store<M, K extends keyof Player>(
 }
 
 /** Sends a notification with the message, with one of its fields, or with what `pick` makes of it. */
-export function tell<M>(name: string, pick?: keyof M | ((message: M) => unknown)): (message: M) => void {
-  return message => {
+export function tell<N extends string>(name: N): (message: BodyOf<N>) => void;
+export function tell<N extends string, F extends string>(name: N, field: F): (message: { [K in F]?: BodyOf<N> }) => void;
+export function tell<N extends string, M>(name: N, pick: (message: M) => BodyOf<N>): (message: M) => void;
+export function tell(name: string, pick?: string | ((message: Record<string, unknown>) => unknown)) {
+  return (message: Record<string, unknown>) => {
     if (typeof pick === 'function') sendNotification(name, pick(message));
     else sendNotification(name, pick === undefined ? message : message[pick]);
   };
@@ -73,9 +79,8 @@ export function tellBy<M>(choose: (message: M) => string | undefined): (message:
 export const none = () => undefined;
 
 /** Shows what the player has got. */
-export const rewards = tell<{ RewardInfo?: { ShowItems: unknown[] } }>(
-  NotificationIDs.ID_OpenPanelGetRewards,
-  ({ RewardInfo }) => RewardInfo?.ShowItems ?? [],
+export const rewards = tell(NotificationIDs.ID_OpenPanelGetRewards, ({ RewardInfo }: { RewardInfo?: Pick<RewardInfo, 'ShowItems'> }) =>
+  itemsOf(RewardInfo?.ShowItems),
 );
 
 export function request<A extends unknown[]>({ SendInfo }: Sender<A>, ...values: A): () => void {

@@ -19,7 +19,8 @@ const WINDOWS: Record<number, string> = {
 };
 
 /** What a day's, a week's or a month's pack has brought. */
-const gift = (kind: number) => tell<Activity.HPSuperGiftsReward>(NotificationIDs.ID_HPSuperGiftsReward, message => [kind, message]);
+const gift = (kind: number) =>
+  tell(NotificationIDs.ID_HPSuperGiftsReward, (reward: Activity.HPSuperGiftsReward): [number, typeof reward] => [kind, reward]);
 
 export const shop: Reply[] = [
   anyway(

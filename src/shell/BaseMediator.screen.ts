@@ -5,7 +5,7 @@ import { clock } from '../platform/clock.ts';
 import { resources } from '../platform/resources.ts';
 import { stage } from '../platform/stage.ts';
 import type { Controller } from '../platform/ui/controller.ts';
-import { BaseMediator, type Handlers, type Settings } from './BaseMediator.ts';
+import { BaseMediator, type Settings } from './BaseMediator.ts';
 import { GlobalVas } from './GlobalVas.ts';
 import { GuidLeaderManager } from './GuidLeaderManager.ts';
 import { myFacade, sendNotification } from './myFacade.ts';
@@ -41,8 +41,12 @@ class Trial extends BaseMediator<'Try_Window', string> {
     type: POP,
     hasPanelAnimation: true,
   };
-  on: Handlers = { [`${this.uiName} open`]: (body: string) => this.open(body) };
+  on = { [`${this.uiName} open`]: (body: string) => this.open(body) };
   whileShown = { [`${this.uiName} update`]: () => log.push('update') };
+  drawOn = [`${this.uiName} news`];
+  draw(): void {
+    log.push('draw');
+  }
   OnEnable(): void {
     log.push(`enable ${this.body}`);
   }
@@ -64,10 +68,11 @@ class Bar extends Trial {
   static readonly NAME = 'Bar';
   settings = { resGroupName: 'Try', window: 'Try_Window', type: BAR, hasPanelAnimation: false } as const;
 }
-class Guide extends Trial {
+class Guide extends BaseMediator<'Try_Window', string> {
   static readonly NAME = 'Guide';
+  settings = { resGroupName: 'Try', window: 'Try_Window' } as const;
   readonly steps: unknown[] = [];
-  on = { [NotificationIDs.ID_OpenGuidLeaderPanel]: (step: number) => this.steps.push(step) };
+  on = { [NotificationIDs.ID_OpenGuidLeaderPanel]: (step?: number) => this.steps.push(step) };
 }
 
 const [trial, other, story, bar, guide] = [new Trial(), new Other(), new Story(), new Bar(), new Guide()];
@@ -106,7 +111,7 @@ test('a window whose files fail to load stays closed and says so; the next try o
   sendNotification('Other open', 'e');
   other.Show(false);
   await vi.waitFor(() => expect(shown(trial)).toBe(true));
-  expect(log).toEqual(['enable d', 'red']);
+  expect(log).toEqual(['draw', 'enable d', 'red']);
   expect(fetch).toHaveBeenCalledTimes(2);
   expect(shown(other)).toBe(false);
 });
@@ -244,7 +249,20 @@ test('a screen hears some notifications always, others only while it is shown', 
   expect(log).toEqual([]);
   sendNotification('Trial open', 'x');
   sendNotification('Trial update');
-  expect(log).toEqual(['enable x', 'red', 'update']);
+  expect(log).toEqual(['draw', 'enable x', 'red', 'update']);
+});
+
+test('news that come together draw an open window once, and none that has closed meanwhile', () => {
+  trial.open('x');
+  log = [];
+  for (let i = 0; i < 200; i++) sendNotification('Trial news');
+  expect(log).toEqual([]);
+  clock.step();
+  expect(log).toEqual(['draw', 'red']);
+  sendNotification('Trial news');
+  trial.Show(false);
+  clock.step();
+  expect(log).toEqual(['draw', 'red', 'disable']);
 });
 
 test('the load command tells its screen to open, once, whether or not the files came', async () => {
@@ -252,6 +270,6 @@ test('the load command tells its screen to open, once, whether or not the files 
     sendNotification(TestSimpleCommand.test, { resGroupName, callbackStr: 'Trial open' });
   load('nothing of that name');
   expect(GlobalVas.isWaiting).toBe(true);
-  await vi.waitFor(() => expect(log).toEqual(['enable undefined', 'red']));
+  await vi.waitFor(() => expect(log).toEqual(['draw', 'enable undefined', 'red']));
   expect(GlobalVas.isWaiting).toBe(false);
 });

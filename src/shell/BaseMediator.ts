@@ -1,8 +1,11 @@
+import { clock } from '../platform/clock.ts';
 import { Mediator, type Notification } from '../platform/facade.ts';
 import type { Component, LayoutName } from '../platform/ui/component.ts';
 import { hasPackage } from '../platform/ui/component.ts';
 import type { Layouts } from '../platform/ui/layouts.ts';
 import { uiRoot } from '../platform/ui/root.ts';
+import type { Handlers } from './brings.ts';
+import { type DotTable, drawDots } from './dots.ts';
 import { GlobalVas } from './GlobalVas.ts';
 import { loadPackage } from './loadPackage.ts';
 import { sendNotification } from './myFacade.ts';
@@ -32,9 +35,8 @@ export interface Settings<N extends LayoutName> {
   winCloseType?: number;
 }
 
-/** What a screen does on a notification, by its id. */
-// biome-ignore lint/suspicious/noExplicitAny: each handler names the body of its own notification
-export type Handlers = Record<string, (body: any) => void>;
+/** … once their types have done their work */
+type AnyHandlers = Record<string, (body: unknown) => void>;
 
 /** What a kind gives a window, and the style that places it. */
 const KINDS = {
@@ -69,8 +71,10 @@ const KINDS = {
 };
 
 /**
- * A screen: a settings record, the layout it shows and a table of handlers. This base loads the package on
- * first use, makes the window once and opens and closes it. `Body` is what the open notification brings.
+ * A screen: a settings record, the layout it shows, and what changes it. This base loads the package on first use,
+ * makes the window once, opens and closes it, and has it drawn. `Body` is what the open notification brings.
+ *
+ * What belongs to the player stands in the state, which a logout makes anew: a screen outlives him.
  */
 export abstract class BaseMediator<N extends LayoutName = LayoutName, Body = void> extends Mediator {
   static readonly NAME: string = 'BaseMediator';
@@ -79,6 +83,10 @@ export abstract class BaseMediator<N extends LayoutName = LayoutName, Body = voi
   on: Handlers = {};
   /** handled only while the window is open */
   whileShown: Handlers = {};
+  /** the notifications that change what it shows; many at once draw it once */
+  drawOn: readonly string[] = [];
+  /** the red dots of its controls */
+  dots: DotTable = {};
 
   readonly uiName: string;
   /** a tap outside the window closes it */
@@ -97,13 +105,26 @@ export abstract class BaseMediator<N extends LayoutName = LayoutName, Body = voi
   }
 
   listNotificationInterests(): string[] {
-    return [...Object.keys(this.on), ...Object.keys(this.whileShown)];
+    const { on, whileShown, drawOn } = this;
+    return [...Object.keys(on), ...Object.keys(whileShown), ...drawOn, NotificationIDs.ID_UpdateRedPoint];
   }
 
   handleNotification({ name, body }: Notification): void {
-    this.on[name]?.(body);
-    if (this.isOpen && this.ui) this.whileShown[name]?.(body);
+    (this.on as AnyHandlers)[name]?.(body);
+    if (!this.isOpen || !this.ui) return;
+    (this.whileShown as AnyHandlers)[name]?.(body);
+    if (this.drawOn.includes(name)) clock.onNextFrame(this.drawAnew);
+    if (name === NotificationIDs.ID_UpdateRedPoint) clock.onNextFrame(this.drawDots);
   }
+
+  private readonly drawAnew = () => {
+    if (!this.isOpen) return;
+    this.draw();
+    this.AddRed();
+  };
+  private readonly drawDots = () => {
+    if (this.isOpen) this.AddRed();
+  };
 
   /** Opens the screen; the first time it loads its package before. */
   async open(body: Body): Promise<void> {
@@ -143,6 +164,7 @@ export abstract class BaseMediator<N extends LayoutName = LayoutName, Body = voi
     if (visible) {
       if (this.animated) this.ui.doPanelShowAnimation();
       else uiRoot.add(this.ui);
+      this.draw();
       this.OnEnable();
       this.AddRed();
     } else {
@@ -168,14 +190,19 @@ export abstract class BaseMediator<N extends LayoutName = LayoutName, Body = voi
     this.ui.maskClose = this.spaceClose;
   }
 
-  /** Runs on every open; screens draw here. */
+  /** Shows the state, and changes nothing. Runs on every open and, on the next frame, after what `drawOn` names. */
+  draw(): void {}
+
+  /** Runs on every open, once it is drawn: for what happens then, such as a request, a sound or a movement. */
   OnEnable(): void {}
 
   /** Runs on every close. */
   OnDisable(): void {}
 
-  /** Runs on every open, after `OnEnable`; screens light their red dots here. */
-  AddRed(): void {}
+  /** Lights the red dots; also when only they have changed. */
+  AddRed(): void {
+    drawDots(this.ui, this.dots);
+  }
 
   /** What the layout's close button does. */
   UIBtnClose(): void {

@@ -476,10 +476,11 @@ const names = [
 
 const FIRST = 285212673;
 
-type Name = (typeof names)[number];
+export type NotificationName = (typeof names)[number] | 'ID_VIPGiftBuySuccess';
 
+/** To the types a value is its name, so that `brings.ts` can say what comes with it. */
 export const NotificationIDs = {
-  ...(Object.fromEntries(names.map((name, index) => [name, String(FIRST + index)])) as Record<Name, string>),
+  ...Object.fromEntries(names.map((name, index) => [name, String(FIRST + index)])),
   /** stands outside the numbering */
   ID_VIPGiftBuySuccess: 'ID_VIPGiftBuySuccess',
-};
+} as { readonly [N in NotificationName]: N };

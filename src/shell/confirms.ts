@@ -3,6 +3,28 @@ import { GlobalVas } from './GlobalVas.ts';
 import { sendNotification } from './myFacade.ts';
 import { NotificationIDs } from './NotificationIDs.ts';
 
+/** A text with one button or two, and what OK does. */
+export type ConfirmRequest = [
+  style: number,
+  title: string,
+  text: string,
+  /** a `Confirm_New_Type`, and what it takes */
+  action?: number,
+  parameter?: unknown,
+  ok?: () => void,
+  cancel?: () => void,
+];
+
+export interface NewConfirmRequest {
+  /** 1: OK only, 2: OK and cancel */
+  type: number;
+  title: string;
+  content: string;
+  onConfirm?: () => void;
+  onCancel?: () => void;
+  thisObj?: unknown;
+}
+
 const { Single, Double } = GlobalVas.ConfirmStyleType;
 const titled = (title?: string) => title || textOf('@HintTitle');
 
@@ -20,7 +42,7 @@ export function showDoubleInfoConfirm(
   onOk?: () => void,
   onCancel?: () => void,
 ): void {
-  const body = [Double, titled(title), text, kind, parameter || undefined, onOk, onCancel];
+  const body: ConfirmRequest = [Double, titled(title), text, kind, parameter || undefined, onOk, onCancel];
   sendNotification(NotificationIDs.ID_OpenPanelInfoConfirm, body);
 }
 

@@ -1,3 +1,4 @@
+import type { Arguments } from './brings.ts';
 import { myFacade, sendNotification } from './myFacade.ts';
 import { toast } from './toast.ts';
 
@@ -9,6 +10,6 @@ export function hasScreen(open?: string): open is string {
 }
 
 /** Opens the screen if there is one. */
-export function openScreen(open: string, body?: unknown): void {
-  if (hasScreen(open)) sendNotification(open, body);
+export function openScreen<N extends string>(open: N, ...body: Arguments<N>): void {
+  if (hasScreen(open)) sendNotification(open, ...body);
 }

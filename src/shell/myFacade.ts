@@ -1,4 +1,5 @@
 import { type Command, Facade } from '../platform/facade.ts';
+import type { Arguments } from './brings.ts';
 import { NotificationIDs } from './NotificationIDs.ts';
 
 /** The one facade of the client. */
@@ -17,6 +18,7 @@ export class myFacade extends Facade {
   }
 }
 
-export function sendNotification(name: string, body?: unknown): void {
+/** A body of another type than `brings.ts` gives the notification does not compile. */
+export function sendNotification<N extends string>(name: N, ...[body]: Arguments<N>): void {
   myFacade.instance.sendNotification(name, body);
 }

@@ -74,6 +74,8 @@ const fresh = () => ({
   /** by type of task */
   TaskBaseInfo: {} as Record<number, TaskBaseInfo>,
   TaskDataInfo: {} as Record<number, TaskData>,
+  /** the daily task that the city shows */
+  cityTask: none<TaskData>(),
   rechargeRightData: {} as Record<number, HPPushRechargeRight_RechargeRightData>,
 
   mainFBInfo: none<MainFbInfo>(),

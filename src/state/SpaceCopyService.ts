@@ -9,6 +9,7 @@ import type {
   BraidTriggerEventRes,
 } from '../../generated/protocol/Braid_pb.ts';
 import { ConfigProxy } from '../config/ConfigProxy.ts';
+import { itemsOf } from '../config/parse.ts';
 import type { RowOf } from '../config/store.ts';
 import { GamePrecedure } from '../net/GamePrecedure.ts';
 import {
@@ -245,7 +246,7 @@ export class SpaceCopyService extends Climb {
   }
 
   onGetTreasureBox({ rewardInfo }: BraidDrawTreasureBoxRes): void {
-    sendNotification(NotificationIDs.ID_OpenPanelGetRewards, rewardInfo?.ShowItems);
+    sendNotification(NotificationIDs.ID_OpenPanelGetRewards, itemsOf(rewardInfo?.ShowItems));
   }
 
   getSoldiersData(): BraidSoldier[] {

@@ -96,6 +96,14 @@ export function getLimitTimeExchangeCurrencyById(id?: number): [owned: number, i
   return itemId ? [GetItemCountByItemId(itemId), itemId] : undefined;
 }
 
+/** One of the shops, as its screen takes it. */
+export type OneShop = Pick<
+  OPShopInfoRet,
+  'RefreshCount' | 'ShopId' | 'ShopItems' | 'Type' | 'RefreshPrice'
+> & {
+  refreshcost?: number;
+};
+
 /** Shows a limited-time exchange in the shop, with the item that it takes. */
 export function getLimitTimeExchangeData(shop: OPShopInfoRet, refreshcost: number): void {
   const { RefreshCount, ShopId, ShopItems, Type, RefreshPrice } = shop;

@@ -7,8 +7,6 @@ import { InfoPopUp } from '../info/InfoPopUp.ts';
 /** A window about those who fight. It follows their battle, and closes with it. */
 export abstract class BuffPopUp<N extends LayoutName, Body> extends InfoPopUp<N, Body> {
   abstract readonly mode: BattleMode;
-  abstract draw(): void;
-
   whileShown = {
     [NotificationIDs.ID_UpdateFightBuff]: (mode: BattleMode) => {
       if (mode === this.mode) this.draw();

@@ -16,17 +16,13 @@ export class PanelBuffXQMediator extends BuffPopUp<'buffxq_win', [mode: BattleMo
     return this.body[0];
   }
 
-  OnEnable(): void {
-    this.ui.frame.lab_title.textContent = this.fighter?.fightName ?? '';
-    this.draw();
-  }
-
   private get fighter() {
     return fightersOf(this.mode)[this.body[1]];
   }
 
   draw(): void {
     const { fighter } = this;
+    this.ui.frame.lab_title.textContent = fighter?.fightName ?? '';
     const buffs = fighter && fighter.curHP > 0 ? fighter.buffArr : [];
     const known = buffs.flatMap(({ buffId, buffRound }) => {
       const buff = getBuffData(buffId);

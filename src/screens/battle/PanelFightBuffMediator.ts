@@ -25,16 +25,12 @@ export class PanelFightBuffMediator extends BuffPopUp<'buff_win', BattleMode> {
     return this.body;
   }
 
-  OnEnable(): void {
+  draw(): void {
     const battle = battleOf(this.mode);
     if (battle) {
       this.ui.m_attacker.textContent = battle.attackName;
       this.ui.m_defender.textContent = battle.defenderName;
     }
-    this.draw();
-  }
-
-  draw(): void {
     this.fill(this.ui.m_own, false);
     this.fill(this.ui.m_enemy, true);
   }

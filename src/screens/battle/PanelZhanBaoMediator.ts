@@ -18,7 +18,7 @@ export class PanelZhanBaoMediator extends InfoPopUp<'zhanbao_win', BattleMode> {
     if (mode === this.body) addLine(this.ui.m_list, line, Number.POSITIVE_INFINITY);
   });
 
-  OnEnable(): void {
+  draw(): void {
     this.ui.frame.lab_title.textContent = titleOf(this.body);
     showLog(this.ui.m_list, this.body);
   }

@@ -24,7 +24,6 @@ import { showWaitPanel } from '../../shell/WaitPanel.ts';
 import { MAIN_LINE } from '../../state/battleModes.ts';
 import { isBelow, isLocked } from '../../state/locks.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
-import { setRed } from '../../state/setRed.ts';
 import { ConvertSeconds } from '../../state/time.ts';
 
 const BOUNTY = 9;
@@ -92,7 +91,6 @@ export class MainLine {
 
   updateFastFightCount(): void {
     const isFree = quickFight.price() === 0;
-    if (!isFree) setRed(RedType.RED_MAIN_FB_QUICK, false);
     this.ui.m_btn_quick.toggleAttribute('data-red', isFree);
   }
 
@@ -114,7 +112,6 @@ export class MainLine {
     const waits = this.canGetRewardArr.length > 0;
     m_btn_reach.hidden = !waits && info.ingAwardId >= MainPlayerData.maxMainFbLength;
     m_btn_reach.toggleAttribute('data-red', waits);
-    setRed(RedType.RED_MAIN_FB_AWARD, waits);
     if (!waits) attention.stop();
     else if (!attention.playing) attention.play({ times: 0 });
   }

@@ -23,7 +23,7 @@ export abstract class ConfirmDialog extends BaseMediator<'Com_Info_Win_Confirm',
     this.ui.m_btn_cancel.onclick = () => this.UIBtnClose();
   }
 
-  OnEnable(): void {
+  draw(): void {
     const { title, text, single } = this.body;
     this.ui.m_c1.selectedIndex = single ? 0 : 1;
     this.ui.m_frame.lab_title.textContent = title || textOf('@HintTitle');

@@ -22,7 +22,7 @@ export class DHelpMediator extends BaseMediator<'Com_bangzhu', [lines: string[],
     this.ui.m_n19.onchange = () => storage.set('noticeOpen', this.ui.m_n19.checked ? HIDE : SHOW);
   }
 
-  OnEnable(): void {
+  draw(): void {
     const [lines, isNotice] = this.body;
     const { m_c1, m_n0, m_n13, m_n15, m_n19 } = this.ui;
     m_c1.selectedIndex = isNotice ? NOTICE : HELP;

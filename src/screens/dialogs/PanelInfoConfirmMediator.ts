@@ -1,3 +1,4 @@
+import type { ConfirmRequest } from '../../shell/confirms.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { ConfirmDialog } from './ConfirmDialog.ts';
@@ -7,17 +8,6 @@ const { Confirm_Type101, Confirm_Type207, ConfirmStyleType } = GlobalVas;
 /** The server has sent the player away: until he has read it, nothing else counts. */
 const SENT_AWAY: number[] = [Confirm_Type101, Confirm_Type207];
 const NONE = -1;
-
-type Request = [
-  style: number,
-  title: string,
-  text: string,
-  /** a `Confirm_New_Type`, and what it takes */
-  action?: number,
-  parameter?: unknown,
-  ok?: () => void,
-  cancel?: () => void,
-];
 
 /** The dialog that every screen asks through. */
 export class PanelInfoConfirmMediator extends ConfirmDialog {
@@ -29,7 +19,7 @@ export class PanelInfoConfirmMediator extends ConfirmDialog {
       if (confirm) this.ask(confirm, type);
       else console.error(`no confirm dialog ${type}`);
     },
-    [NotificationIDs.ID_OpenPanelInfoConfirm]: (request: Request) => {
+    [NotificationIDs.ID_OpenPanelInfoConfirm]: (request: ConfirmRequest) => {
       const [style, title, text, kind = 0, parameter, ok, cancel] = request;
       const makeAction = ACTIONS[kind];
       // one that lacks what it is about does nothing

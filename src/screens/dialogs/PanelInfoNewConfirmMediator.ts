@@ -1,21 +1,12 @@
+import type { NewConfirmRequest } from '../../shell/confirms.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { ConfirmDialog } from './ConfirmDialog.ts';
-
-interface Request {
-  /** 1: OK only, 2: OK and cancel */
-  type: number;
-  title: string;
-  content: string;
-  onConfirm?: () => void;
-  onCancel?: () => void;
-  thisObj?: unknown;
-}
 
 /** A dialog that only calls back. */
 export class PanelInfoNewConfirmMediator extends ConfirmDialog {
   static readonly NAME = 'PanelInfoNewConfirmMediator';
   on = {
-    [NotificationIDs.ID_OpenPanelInfoNewConfirm]: (request: Request) => {
+    [NotificationIDs.ID_OpenPanelInfoNewConfirm]: (request: NewConfirmRequest) => {
       const { type, title, content, onConfirm, onCancel, thisObj } = request;
       this.open({
         title,

@@ -36,7 +36,7 @@ export class PanelInfoArtifactMediator extends InfoPopUp<'Com_Info_Win_Artifact_
   settings = { resGroupName: 'Panel_Info', window: 'Com_Info_Win_Artifact_Info' } as const;
   on = { [NotificationIDs.ID_OpenPanelInfoArtifact]: (id: number) => this.openOn(artifactOf(id), id) };
 
-  OnEnable(): void {
+  draw(): void {
     const { ui } = this;
     const { id, level, refine, skill } = this.body;
     const refined = levelIn(refine.id);

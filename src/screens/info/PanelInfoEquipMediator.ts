@@ -18,7 +18,7 @@ export class PanelInfoEquipMediator extends InfoPopUp<'Com_Info_Win_Equip_Info',
   settings = { resGroupName: 'Panel_Info', window: 'Com_Info_Win_Equip_Info' } as const;
   on = { [NotificationIDs.ID_OpenPanelInfoEquip]: (id: number) => this.openOn(getEquNewDataByID(id), id) };
 
-  OnEnable(): void {
+  draw(): void {
     const { ui, body: equip } = this;
     setEquipFrame(ui.comp_item, equip);
     showHead(ui, equip.name, EquipService.instance.getEquipCountById(equip.id));

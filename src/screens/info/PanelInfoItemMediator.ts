@@ -55,7 +55,7 @@ export class PanelInfoItemMediator extends InfoPopUp<
     },
   };
 
-  OnEnable(): void {
+  draw(): void {
     const { type, id, name, desc, owned } = this.body;
     setFrameItemBoxData(this.ui.comp_item, type, id, 1);
     showHead(this.ui, name, owned);

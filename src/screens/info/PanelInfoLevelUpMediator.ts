@@ -34,19 +34,22 @@ export class PanelInfoLevelUpMediator extends InfoPopUp<'Com_Info_Win_Level_Up',
     this.Show(false);
   }
 
-  OnEnable(): void {
-    NativeService.instance.QuickSendUserInfo();
+  draw(): void {
     const { ui, body: level } = this;
     const row = ConfigProxy.instance.getPlayerLvDataByLv(level);
     ui.lab_pre_value.textContent = String(level - 1);
     ui.lab_now_value.textContent = String(level);
     fillRewards(ui.list_rewards, row?.reward ?? []);
-    celebrate(ui.list_rewards);
 
     const next = row && row.unlockName !== '0' ? row : undefined;
     ui.c1.selectedIndex = next ? 0 : 1;
     ui.lab_unlock_name.textContent = next?.unlockName ?? '';
     ui.lab_desc_level.textContent = next?.desc2 ?? '';
     ui.lab_desc_content.textContent = next?.desc1 ?? '';
+  }
+
+  OnEnable(): void {
+    NativeService.instance.QuickSendUserInfo();
+    celebrate(this.ui.list_rewards);
   }
 }

@@ -18,7 +18,7 @@ export class PanelInfoRuneMediator extends InfoPopUp<'Com_Info_Win_Rune_Info', R
       this.openOn(getRuneDataById(id), id),
   };
 
-  OnEnable(): void {
+  draw(): void {
     const { ui, body: rune } = this;
     setRuneFrame(ui.comp_item, rune);
     showHead(ui, rune.name, RuneService.instance.getRuneByDefId(rune.id).length);

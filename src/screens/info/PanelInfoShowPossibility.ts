@@ -15,7 +15,7 @@ export class PanelInfoShowPossibility extends InfoPopUp<'Com_Info_Win_Show_Possi
   settings = { resGroupName: 'Panel_Info', window: 'Com_Info_Win_Show_Possibility' } as const;
   on = { [NotificationIDs.ID_OpenPanelInfoPossibility]: (chances: Chance[]) => this.open(chances) };
 
-  OnEnable(): void {
+  draw(): void {
     if (!this.body.length) return;
     this.ui.list.clear();
     this.ui.list.fill([...this.body].sort(desc(({ possibility }) => possibility)), (row, chance) => {

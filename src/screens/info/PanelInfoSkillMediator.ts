@@ -30,7 +30,7 @@ export class PanelInfoSkillMediator extends InfoPopUp<'Com_Info_Win_Skill_Info',
   settings = { resGroupName: 'Panel_Info', window: 'Com_Info_Win_Skill_Info' } as const;
   on = { [NotificationIDs.ID_OpenPanelInfoSkill]: (id: number) => this.openOn(getNewSkillsDataById(id), id) };
 
-  OnEnable(): void {
+  draw(): void {
     const { ui, body: skill } = this;
     const effects = [...skill.extraBuff, ...skill.tempBuff].flatMap(({ id }) => getBuffBaseData(id) ?? []);
     setFrameSkillData(ui.comp_skill, skill, false);

@@ -8,7 +8,7 @@ import { IDLE } from '../../state/battleModes.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { InfoPopUp } from './InfoPopUp.ts';
 
-type Milestone = Partial<
+export type Milestone = Partial<
   RowOf<'mainFbReachReward'> & RowOf<'trialTowerReachReward'> & RowOf<'endlessTowerReachReward'>
 >;
 
@@ -37,7 +37,7 @@ export class PanelReachedMediator extends InfoPopUp<
   settings = { resGroupName: 'Panel_Info', window: 'Com_Info_Win_Reached_Reward' } as const;
   on = { [NotificationIDs.ID_OpenPanelReachedReward]: (body: [number, Milestone[]]) => this.open(body) };
 
-  OnEnable(): void {
+  draw(): void {
     const [kind, milestones] = this.body;
     const { name, progress } = KINDS[kind];
     this.ui.frame.lab_title.textContent = `${name()}通关奖励`;

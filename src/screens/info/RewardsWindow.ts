@@ -22,7 +22,7 @@ export abstract class RewardsWindow extends InfoPopUp<'Com_Info_Win_Rewards', Re
     this.ui.c1.selectedIndex = this.page;
   }
 
-  OnEnable(): void {
+  draw(): void {
     const rewards = this.body.filter(reward => countOf(reward) > 0);
     const { list_rewards: list } = this.ui;
     const lines = Math.ceil(rewards.length / COLUMNS);
@@ -30,8 +30,11 @@ export abstract class RewardsWindow extends InfoPopUp<'Com_Info_Win_Rewards', Re
     // a swipe may begin between the icons, where a tap otherwise closes the window
     list.el.style.pointerEvents = lines > LINES ? 'auto' : '';
     fillRewards(list, rewards);
+  }
+
+  OnEnable(): void {
     if (this.page !== RECEIVED) return;
-    celebrate(list);
+    celebrate(this.ui.list_rewards);
     playSound('button');
   }
 }

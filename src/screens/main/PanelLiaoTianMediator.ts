@@ -25,13 +25,11 @@ export class PanelLiaoTianMediator extends BaseMediator<'Com_Com_btn_LiaoTian'> 
     [NotificationIDs.ID_OpenPanelLiaoTian]: () => this.open(),
     [NotificationIDs.ID_ClosePanelLiaoTian]: () => this.Show(false),
   };
-  whileShown = {
-    [NotificationIDs.ID_HPMsgBoxInfo]: () => {
-      this.ui.m_red.hidden = false;
-    },
-    [NotificationIDs.ID_UpdateLiaotIanRed]: () => this.AddRed(),
-    [NotificationIDs.ID_OnHpMsgPushRecv]: () => this.AddRed(),
-  };
+  drawOn = [
+    NotificationIDs.ID_HPMsgBoxInfo,
+    NotificationIDs.ID_UpdateLiaotIanRed,
+    NotificationIDs.ID_OnHpMsgPushRecv,
+  ];
 
   InitUI(): void {
     super.InitUI();

@@ -93,26 +93,14 @@ export class PanelMainActivityMediator extends BaseMediator<'Com_Comp_User_Activ
     [NotificationIDs.ID_OpenPanelActivityBarPanel]: () => this.open(),
     [NotificationIDs.ID_ClosePanelActivityBarPanel]: () => this.Show(false),
   };
-  whileShown = {
-    [NotificationIDs.ID_UpdatePlayerLevel]: () => this.draw(),
-    [NotificationIDs.ID_UpdateHPOpenActivitySyncS]: () => this.draw(),
-    [NotificationIDs.ID_UpdateRedPoint]: () => this.showDots(),
-  };
+  drawOn = [NotificationIDs.ID_UpdatePlayerLevel, NotificationIDs.ID_UpdateHPOpenActivitySyncS];
 
-  OnEnable(): void {
-    this.draw();
-  }
-
-  /** A next player for whom nothing runs must not find the events of this one. */
-  OnDisable(): void {
-    this.ui.m_list_nav.clear();
-  }
-
-  private draw(): void {
+  draw(): void {
     const { activityInfo } = MainPlayerData;
-    if (!Object.keys(activityInfo).length) return;
     const rows = ConfigProxy.instance
       .getAllActivityData()
+      // none shows until the server has told which run
+      .filter(() => Object.keys(activityInfo).length > 0)
       .filter(({ sort, levelLimit }) => ENTRIES[sort] && !isBelow(levelLimit))
       .filter(({ activityId }) => !activityId || activityInfo[activityId])
       .sort((a, b) => b.id - a.id);
@@ -123,7 +111,6 @@ export class PanelMainActivityMediator extends BaseMediator<'Com_Comp_User_Activ
       item.onclick = () => this.go(sort);
     });
     m_list_nav.el.scrollLeft = m_list_nav.el.scrollWidth;
-    this.showDots();
   }
 
   private go(sort: number): void {
@@ -132,7 +119,7 @@ export class PanelMainActivityMediator extends BaseMediator<'Com_Comp_User_Activ
     openScreen(opens, body);
   }
 
-  private showDots(): void {
+  AddRed(): void {
     for (const item of this.ui.m_list_nav.rows) {
       const { sort } = item.data as RowOf<'activity'>;
       item.m_red.hidden = !(isLit(ENTRIES[sort].dots) || (sort === RECHARGE && hasRewardCanBuy()));

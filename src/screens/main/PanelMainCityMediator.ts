@@ -17,10 +17,11 @@ import { playSound, SoundManager } from '../../shell/SoundManager.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { WindowEnumType } from '../../shell/WindowType.ts';
 import { CaptureService } from '../../state/CaptureService.ts';
-import { CardService } from '../../state/CardService.ts';
 import { isLocked } from '../../state/locks.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { buildingDots, buttons, ways } from './places.ts';
+
+const { SHOWTASK } = screenNotes.PanelMainCityMediator;
 
 const entries = <K extends string, V>(table: Record<K, V>) => Object.entries(table) as [K, V][];
 
@@ -30,17 +31,11 @@ export class PanelMainCityMediator extends BaseMediator<'Com_main_win'> {
   settings = { resGroupName: 'Panel_MainCity', window: 'Com_main_win', type: WindowEnumType.FULL } as const;
   on = {
     [NotificationIDs.ID_OpenMainCityPanel]: () => this.open(),
-    [screenNotes.PanelMainCityMediator.SHOWTASK]: (task: TaskData | -1) => {
-      this.taskData = task;
-      if (this.ui) this.showTask();
+    [SHOWTASK]: (task: TaskData | -1) => {
+      MainPlayerData.cityTask = task === -1 ? undefined : task;
     },
   };
-  whileShown = {
-    [NotificationIDs.ID_UpdateRedPoint]: () => this.AddRed(),
-    [NotificationIDs.ID_UpdatePlayerLevel]: () => this.showButtons(),
-  };
-  /** the daily task that the city shows; -1: none is left */
-  taskData?: TaskData | -1;
+  drawOn = [NotificationIDs.ID_UpdatePlayerLevel, SHOWTASK];
 
   InitUI(): void {
     super.InitUI();
@@ -57,9 +52,14 @@ export class PanelMainCityMediator extends BaseMediator<'Com_main_win'> {
 
   OnEnable(): void {
     SoundManager.Instance.playBG('mainBG');
-    this.showButtons();
     if (!GlobalVas.isJoinGame) this.arrive();
     this.remindOfIdleReward();
+  }
+
+  draw(): void {
+    for (const [name, { feature }] of entries(buttons)) {
+      this.ui.m_compMain[name].visible = !isLocked(feature);
+    }
     this.showTask();
   }
 
@@ -79,14 +79,7 @@ export class PanelMainCityMediator extends BaseMediator<'Com_main_win'> {
     } else CaptureService.instance.NoticeFullRewards();
   }
 
-  private showButtons(): void {
-    for (const [name, { feature }] of entries(buttons)) {
-      this.ui.m_compMain[name].visible = !isLocked(feature);
-    }
-  }
-
   AddRed(): void {
-    CardService.instance.CheckShrineComposeRedPoint();
     const town = this.ui.m_compMain;
     for (const [name, dots] of entries(buildingDots)) town[name].hidden = !isLit(dots);
     for (const [name, { dots }] of entries(buttons)) town[name].m_red.hidden = !isLit(dots);
@@ -94,8 +87,8 @@ export class PanelMainCityMediator extends BaseMediator<'Com_main_win'> {
 
   /** Where the shown task stands; nothing for none. */
   private readTask() {
-    if (!this.taskData || this.taskData === -1) return;
-    const { taskId, taskType, schedule } = this.taskData;
+    if (!MainPlayerData.cityTask) return;
+    const { taskId, taskType, schedule } = MainPlayerData.cityTask;
     const row = ConfigProxy.instance.getTaskDataById(taskId);
     if (!row) return;
     const target = Number.parseInt(row.param, 10);

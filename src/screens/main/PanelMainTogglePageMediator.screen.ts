@@ -6,6 +6,7 @@ import { PlayerInfoSchema } from '../../../generated/protocol/Player_pb.ts';
 import { FightDataManager } from '../../battle/replay/FightDataManager.ts';
 import { giveTables, giveTexts } from '../../config/testing.ts';
 import { watch } from '../../net/testing.ts';
+import { clock } from '../../platform/clock.ts';
 import { stage } from '../../platform/stage.ts';
 import { drawn, tap } from '../../platform/testing.ts';
 import { addPackage } from '../../platform/ui/component.ts';
@@ -162,6 +163,7 @@ test('locked tabs say when they open, and their dots wait for it', () => {
   player(16);
   RedPointMgr.instance.point = new Set([RedType.RED_GUILD_DONATE, RedType.RED_ENDLESS_TOWER_AWARD]);
   take(IDs.ID_UpdatePlayerLevel);
+  clock.step();
   const rows = [PVE, PVP, GUILD].map(page => bar.ui.m_listBtns.row(page)!);
   expect(rows.map(row => row.m_c1.selectedIndex)).toEqual([0, 0, 1]);
   expect(rows[2].m_lab_unlock.textContent).toBe('18级解锁');
@@ -169,6 +171,7 @@ test('locked tabs say when they open, and their dots wait for it', () => {
   expect(dark()).toEqual([true, true, true]);
   player(22);
   take(IDs.ID_UpdatePlayerLevel);
+  clock.step();
   expect(dark()).toEqual([false, true, false]);
 });
 

@@ -2,31 +2,20 @@ import { isOver } from '../../battle/watching.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { GamePrecedure } from '../../net/GamePrecedure.ts';
 import type { Notification } from '../../platform/facade.ts';
-import { BaseMediator, type Handlers } from '../../shell/BaseMediator.ts';
+import { BaseMediator } from '../../shell/BaseMediator.ts';
+import type { Handlers } from '../../shell/brings.ts';
 import { isLit } from '../../shell/dots.ts';
 import { hasScreen } from '../../shell/hasScreen.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
-import { RedPointMgr } from '../../shell/RedPointMgr.ts';
-import { RedType } from '../../shell/RedType.ts';
 import { playSound } from '../../shell/SoundManager.ts';
 import { WindowEnumType } from '../../shell/WindowType.ts';
 import { CloseAllWindowEx, hasWindow } from '../../shell/windows.ts';
-import { CardService } from '../../state/CardService.ts';
 import { isLocked } from '../../state/locks.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { showExperience } from './ownPlayer.ts';
 import { CITY, FIGHT, GUILD, isShut, PVP, pages } from './pages.ts';
 import { behindHub, type Place, toPage } from './routes.ts';
-
-/** What may give a hero something to do. */
-const HERO_NEWS = [
-  NotificationIDs.ID_UpdateHPPlayerInfoSync,
-  NotificationIDs.ID_HPEquipNewInfoSync,
-  NotificationIDs.ID_HPCardInfoSync,
-  NotificationIDs.ID_HPCardStarUpRet,
-  NotificationIDs.ID_HPCardStepsUpRet,
-];
 
 /** A handler for each notification of a table. */
 const handlers = <Row>(table: Record<string, Row>, handle: (row: Row, body: unknown) => void): Handlers =>
@@ -59,13 +48,8 @@ export class PanelMainTogglePageMediator extends BaseMediator<'Com_Comp_Toggle_M
       if (this.m_index === CITY) closeEvents();
       this.goTo(CITY);
     },
-    [NotificationIDs.ID_UpdateRedPoint]: () => this.AddRed(),
-    [NotificationIDs.ID_UpdatePlayerLevel]: () => {
-      this.showLocks();
-      this.AddRed();
-    },
-    ...Object.fromEntries(HERO_NEWS.map(id => [id, () => this.checkHeroes()])),
   };
+  drawOn = [NotificationIDs.ID_UpdatePlayerLevel, NotificationIDs.ID_UpdateHPPlayerInfoSync];
   private index = CITY;
 
   InitUI(): void {
@@ -79,10 +63,8 @@ export class PanelMainTogglePageMediator extends BaseMediator<'Com_Comp_Toggle_M
   }
 
   OnEnable(): void {
-    this.showLocks();
     this.m_index = CITY;
     this.openPage(CITY);
-    sendNotification(NotificationIDs.ID_UpdateRedPoint);
   }
 
   /** The page that shows. Another one closes the windows of the one left behind, and so does the next battle. */
@@ -116,20 +98,13 @@ export class PanelMainTogglePageMediator extends BaseMediator<'Com_Comp_Toggle_M
     return this.ui.m_listBtns.row(index)!;
   }
 
-  private showLocks(): void {
+  draw(): void {
     showExperience(this.ui.m_comp_exp_progress);
     pages.forEach(({ feature }, index) => {
       if (!feature) return;
       this.tab(index).m_c1.selectedIndex = Number(isLocked(feature));
       this.tab(index).m_lab_unlock.textContent = `${ConfigProxy.instance.getFunctionLockLv(feature)}级解锁`;
     });
-  }
-
-  private checkHeroes(): void {
-    const service = CardService.instance;
-    if (service.getAllCards().some(card => service.checkRoleRedPointShow(card)))
-      RedPointMgr.instance.setRedPoint(RedType.Red_Card_Has_Red);
-    showExperience(this.ui.m_comp_exp_progress);
   }
 
   private tap(index: number): void {

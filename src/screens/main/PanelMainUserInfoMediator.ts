@@ -36,8 +36,8 @@ export class PanelMainUserInfoMediator extends BaseMediator<'Com_Comp_User_Info_
     [NotificationIDs.ID_OpenPanelMainUserInfo]: () => this.open(),
     [NotificationIDs.ID_ClosePanelMainUserInfo]: () => this.Show(false),
   };
+  drawOn = NEWS;
   whileShown = {
-    ...Object.fromEntries(NEWS.map(id => [id, () => this.draw()])),
     [NotificationIDs.ID_ChangeUserInfoIndex]: (page: number) => {
       this.ui.m_c1.selectedIndex = page;
     },
@@ -60,11 +60,7 @@ export class PanelMainUserInfoMediator extends BaseMediator<'Com_Comp_User_Info_
     };
   }
 
-  OnEnable(): void {
-    this.draw();
-  }
-
-  private draw(): void {
+  draw(): void {
     const player = MainPlayerData.PlayerInfo;
     // a battle's gains come before its first blow, and would tell how it ends
     if (!player || isUndecided()) return;

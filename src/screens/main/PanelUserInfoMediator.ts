@@ -30,7 +30,7 @@ export class PanelUserInfoMediator extends BaseMediator<'Com_User_Win_Info'> {
     }
   }
 
-  OnEnable(): void {
+  draw(): void {
     const { PlayerId, NewGuildInfo: guild } = MainPlayerData;
     showOwnPlayer(this.ui.m_n46);
     this.ui.m_lab_id.textContent = `UID：${PlayerId}`;

@@ -67,6 +67,7 @@ test.each([
   shortcut.el.click();
   expect(sent).toEqual(sends);
   city.handleNotification({ name: screenNotes.PanelMainCityMediator.SHOWTASK, body: -1 });
+  clock.step();
   expect(shortcut.visible).toBe(false);
   city.Show(false);
 });

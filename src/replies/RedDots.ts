@@ -1,0 +1,53 @@
+import { quickFight } from '../battle/quickFight.ts';
+import { rowsOf } from '../config/store.ts';
+import { clock } from '../platform/clock.ts';
+import { Mediator, type Notification } from '../platform/facade.ts';
+import { NotificationIDs as IDs } from '../shell/NotificationIDs.ts';
+import { RedType } from '../shell/RedType.ts';
+import { CardService } from '../state/CardService.ts';
+import { setRed } from '../state/setRed.ts';
+
+/** Only lights it: the hero list puts it out when the player has seen who it is. */
+function checkHeroes(): void {
+  const service = CardService.instance;
+  if (service.getAllCards().some(card => service.checkRoleRedPointShow(card))) setRed(RedType.Red_Card_Has_Red, true);
+}
+
+const checkCompose = () => CardService.instance.CheckShrineComposeRedPoint();
+
+/** The server lights it. */
+function checkQuickFight(): void {
+  if (quickFight.price() !== 0) setRed(RedType.RED_MAIN_FB_QUICK, false);
+}
+
+const CLAIMABLE = 0;
+const checkMainLine = () =>
+  setRed(
+    RedType.RED_MAIN_FB_AWARD,
+    rowsOf('mainFbReachReward').some(({ state }) => state === CLAIMABLE),
+  );
+
+/** What the client itself works out of the player's state, and the news that may change it. */
+const CHECKS: [check: () => void, news: string[]][] = [
+  [checkHeroes, [IDs.ID_UpdateHPPlayerInfoSync, IDs.ID_HPEquipNewInfoSync, IDs.ID_HPCardInfoSync, IDs.ID_HPCardStarUpRet, IDs.ID_HPCardStepsUpRet]],
+  [checkCompose, [IDs.ID_HPCardInfoSync, IDs.ID_UpdatePlayerLineUpList, IDs.ID_UpdateResonanceCellInfo]],
+  [checkQuickFight, [IDs.ID_UpdateHPPlayerInfoSync]],
+  [checkMainLine, [IDs.ID_InitMainFbInfo]],
+];
+
+/** Keeps the red dots that follow from what the player has. Many news at once are looked at once. */
+export class RedDots extends Mediator {
+  static readonly NAME = 'RedDots';
+
+  constructor() {
+    super(RedDots.NAME);
+  }
+
+  listNotificationInterests(): string[] {
+    return CHECKS.flatMap(([, news]) => news);
+  }
+
+  handleNotification({ name }: Notification): void {
+    for (const [check, news] of CHECKS) if (news.includes(name)) clock.onNextFrame(check);
+  }
+}
