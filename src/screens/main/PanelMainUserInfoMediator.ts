@@ -5,7 +5,6 @@ import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { EventMgr, EventType } from '../../shell/EventMgr.ts';
 import { openScreen } from '../../shell/hasScreen.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
-import { RedPointMgr } from '../../shell/RedPointMgr.ts';
 import { RedType } from '../../shell/RedType.ts';
 import { showWaitPanel } from '../../shell/WaitPanel.ts';
 import { WindowEnumType } from '../../shell/WindowType.ts';
@@ -14,7 +13,6 @@ import { showExperience, showOwnPlayer } from './ownPlayer.ts';
 
 /** What may change what the player is or owns. */
 const NEWS = [
-  NotificationIDs.ID_UpdateRedPoint,
   NotificationIDs.ID_HPCardInfoSync,
   NotificationIDs.ID_UpdatePlayerLineUpList,
   NotificationIDs.ID_OpenPanelGetRewards,
@@ -37,6 +35,7 @@ export class PanelMainUserInfoMediator extends BaseMediator<'Com_Comp_User_Info_
     [NotificationIDs.ID_ClosePanelMainUserInfo]: () => this.Show(false),
   };
   drawOn = NEWS;
+  dots = { m_comp_currency_2: [RedType.RED_GOLD_SHOP] };
   whileShown = {
     [NotificationIDs.ID_ChangeUserInfoIndex]: (page: number) => {
       this.ui.m_c1.selectedIndex = page;
@@ -77,7 +76,5 @@ export class PanelMainUserInfoMediator extends BaseMediator<'Com_Comp_User_Info_
       currency.m_loader_icon.url = `ui://Res_Common/item${item}`;
       currency.m_lab_count.textContent = getNumberStr(amount, 2);
     }
-    const hasGift = RedPointMgr.instance.isRedPoint(RedType.RED_GOLD_SHOP);
-    this.ui.m_comp_currency_2.m_red.hidden = !hasGift;
   }
 }
