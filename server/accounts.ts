@@ -1,6 +1,6 @@
-import { beginning } from './beginning.ts';
-import { enrich } from './demo.ts';
-import { blankPlayer, type Player } from './player.ts';
+import { features } from './features.ts';
+import { today } from './now.ts';
+import type { Player } from './player.ts';
 
 const players = new Map<string, Player>();
 
@@ -8,12 +8,19 @@ const players = new Map<string, Player>();
 export function playerOf(account: string): Player {
   let player = players.get(account);
   if (!player) {
-    player = blankPlayer(account);
-    if (!/(^|_)new/.test(account)) beginning(player, 1, `主公${player.info.PlayerId}`);
-    if (/(^|_)demo$/.test(account)) enrich(player);
+    player = { account, role: 0, day: today(), paid: [], events: [] } as unknown as Player;
+    for (const { state: State } of features) if (State) Object.assign(player, new State());
+    if (!/(^|_)new/.test(account)) begin(player, 1, `主公${player.info.PlayerId}`);
+    if (/(^|_)demo$/.test(account)) for (const feature of features) feature.demo?.(player);
     players.set(account, player);
   }
   return player;
+}
+
+export function begin(player: Player, role: number, name: string): void {
+  player.role = role;
+  player.info.name = name;
+  for (const feature of features) feature.begin?.(player);
 }
 
 /** Where somebody whom the publishing platform knows has a role: each of its servers has an account of its own. */

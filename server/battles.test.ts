@@ -62,6 +62,7 @@ test('a won battle opens the next stage, a lost one changes nothing', async () =
 
   Object.assign(player.mainFb, { ingFbId: 18, highFbId: 17 });
   player.info.level = 9;
+  await settled();
   const before = plain(player);
   const lost = await fight(ask.SQMAIN_FB_FIGHT_C.SendInfo);
   expect([lost.battle?.fightResult, lost.battle?.RewardInfo]).toEqual([0, undefined]);

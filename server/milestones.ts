@@ -1,31 +1,27 @@
-/** What a player gets for the stages that he has reached. */
+/** What a player gets for the stages that he has reached on a way, one after the other. */
 import type { RewardInfo } from '../generated/protocol/Reward_pb.ts';
-import { rowsOf } from '../src/config/store.ts';
+import type { ItemEntry } from '../src/config/parse.ts';
 import type { Player } from './player.ts';
 import { give } from './purse.ts';
 import { Refusal } from './refusal.ts';
 
-/** By the record that tells how far he has come, and which reward he took last. */
-const MILESTONES = {
-  mainFb: () => rowsOf('mainFbReachReward').map(({ reached, award }) => ({ goal: reached, award })),
-  trialTower: () => rowsOf('trialTowerReachReward').map(({ floor, award }) => ({ goal: floor, award })),
-  endlessTower: () =>
-    rowsOf('endlessTowerReachReward').map(({ floor, items }) => ({ goal: floor, award: items })),
-};
-type Way = keyof typeof MILESTONES;
+export interface Way {
+  /** the client knows only which reward he took last */
+  record: { ingAwardId: number };
+  reached: number;
+  rewards: { goal: number; award: ItemEntry[] }[];
+}
 
-/** The next reward on a way, if he has reached it. They are taken in their order: the client knows only the latest. */
-export function dueOn(player: Player, way: Way) {
-  // the endless tower's can be had every day
-  const reached = way === 'endlessTower' ? player[way].dayHighTowerId : player[way].highFbId;
-  const next = MILESTONES[way]().find(({ goal }) => goal > player[way].ingAwardId);
+/** The next reward, if he has reached it. */
+export function dueOn({ record, reached, rewards }: Way) {
+  const next = rewards.find(({ goal }) => goal > record.ingAwardId);
   return next && next.goal <= reached ? next : undefined;
 }
 
 export function claim(player: Player, way: Way, goal: number): RewardInfo {
-  if (goal <= player[way].ingAwardId) throw new Refusal('alreadyTaken');
-  const due = dueOn(player, way);
+  if (goal <= way.record.ingAwardId) throw new Refusal('alreadyTaken');
+  const due = dueOn(way);
   if (due?.goal !== goal) throw new Refusal('notReached');
-  player[way].ingAwardId = goal;
+  way.record.ingAwardId = goal;
   return give(player, due.award);
 }

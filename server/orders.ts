@@ -1,8 +1,21 @@
 import { kickReason } from '../generated/protocol/Const_pb.ts';
+import { HPHeartBeatSchema } from '../generated/protocol/SysProtocol_pb.ts';
+import { code } from '../src/net/code.ts';
+import { now, skip, untilTomorrow } from './now.ts';
 import { Session, sessions } from './session.ts';
 
 const everyone = (act: (session: Session) => void) => () => {
   for (const session of sessions) act(session);
+};
+
+/** The clients learn the time from heartbeats. */
+const tellTime = everyone(session => {
+  session.send(code.HEART_BEAT, HPHeartBeatSchema, { TimeStamp: now() });
+  session.tellNews();
+});
+const pass = (seconds: () => number) => () => {
+  skip(seconds());
+  tellTime();
 };
 
 /** What the server can be told, by a test or by opening `/practice/<order>` in a browser. */
@@ -15,4 +28,9 @@ export const orders: Record<string, () => void> = {
   speak: () => {
     Session.silent = false;
   },
+  refuse: () => {
+    Session.refusing = true;
+  },
+  hour: pass(() => 3600),
+  day: pass(untilTomorrow),
 };

@@ -1,14 +1,21 @@
 /** What a player spends and what he gets. His client hears of it by itself. */
 import { create } from '@bufbuild/protobuf';
-import { type RewardInfo, RewardInfoSchema } from '../generated/protocol/Reward_pb.ts';
-import type { ItemEntry } from '../src/config/parse.ts';
+import { named } from '../data/named.ts';
+import {
+  type RewardInfo,
+  RewardInfoSchema,
+  type RewardItem,
+  ShowItemsSchema,
+} from '../generated/protocol/Reward_pb.ts';
+import { getItemArrFromCostOrDrop, type ItemEntry } from '../src/config/parse.ts';
 import { find } from '../src/config/store.ts';
+import { code } from '../src/net/code.ts';
 import { GlobalVas } from '../src/shell/GlobalVas.ts';
 import { GUILD_AMOUNTS, PLAYER_AMOUNTS } from '../src/state/amounts.ts';
 import { mergeItems } from '../src/state/mergeItems.ts';
-import type { Player } from './player.ts';
+import { type Player, tell } from './player.ts';
 import { Refusal } from './refusal.ts';
-import { addBloodEquip, addHero, addTreasure } from './things.ts';
+import { addBloodEquip, addHero, addRune } from './things.ts';
 
 const { ItemType_1, ItemType_2, ItemType_3, ItemType_4, ItemType_5, ItemType_6, ItemType_7 } = GlobalVas;
 
@@ -61,7 +68,7 @@ const PURSES: Record<number, Purse> = {
   [ItemType_2]: bag,
   [ItemType_3]: bag,
   [ItemType_4]: single(addHero),
-  [ItemType_5]: single(addTreasure),
+  [ItemType_5]: single(addRune),
   [ItemType_6]: amounts,
   [ItemType_7]: single(addBloodEquip),
 };
@@ -77,6 +84,14 @@ function riseLevels(player: Player): void {
     info.level = next.id;
     give(player, next.reward);
   }
+}
+
+let names: ReturnType<typeof named> | undefined;
+
+/** Things by their names: "元宝100 招募令2 关羽1". */
+export function goods(list: string): ItemEntry[] {
+  names ??= named();
+  return getItemArrFromCostOrDrop(names(list));
 }
 
 /** The same things so many times. */
@@ -110,6 +125,14 @@ export const asShown = (things: ItemEntry[]) =>
     ItemCount: itemCount,
   }));
 
+/** … and back. */
+export const asEntries = (shown: RewardItem[]): ItemEntry[] =>
+  shown.map(({ ItemType, ItemId, ItemCount }) => ({
+    itemType: ItemType,
+    itemId: ItemId,
+    itemCount: ItemCount,
+  }));
+
 /** Gives things of any kind, and answers with what the reply shows of them. */
 export function give(player: Player, things: ItemEntry[]): RewardInfo {
   for (const { itemType, itemId, itemCount } of things) PURSES[itemType].add(player, itemId, itemCount);
@@ -118,14 +141,19 @@ export function give(player: Player, things: ItemEntry[]): RewardInfo {
 
 /** … where no reply shows them: they come in a window of their own. */
 export function reward(player: Player, things: ItemEntry[]): void {
-  player.won.push(...give(player, things).ShowItems);
+  tell(player, code.SHOW_ITEM_S, ShowItemsSchema, { Items: give(player, things) });
 }
 
-/** Gives things for a price, unless there are heroes among them who find no room. */
-export function buy(player: Player, costs: ItemEntry[], things: ItemEntry[]): RewardInfo {
+/** Refuses things if there are heroes among them who find no room. */
+export function needRoom({ heroes, info }: Player, things: ItemEntry[]): void {
   const coming = things.filter(({ itemType }) => itemType === ItemType_4);
-  const heroes = coming.reduce((sum, { itemCount }) => sum + itemCount, Object.keys(player.heroes).length);
-  if (coming.length && heroes > player.info.cardMaxCount) throw new Refusal('heroSpaceFull');
+  const count = coming.reduce((sum, { itemCount }) => sum + itemCount, Object.keys(heroes).length);
+  if (coming.length && count > info.cardMaxCount) throw new Refusal('heroSpaceFull');
+}
+
+/** Gives things for a price. */
+export function buy(player: Player, costs: ItemEntry[], things: ItemEntry[]): RewardInfo {
+  needRoom(player, things);
   pay(player, costs);
   return give(player, things);
 }

@@ -3,14 +3,17 @@ import { get } from 'node:http';
 import { connect } from 'node:net';
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { WebSocket } from 'ws';
+import { HPDrawInfoSyncSchema } from '../generated/protocol/Draw_pb.ts';
 import { HPLoginRetSchema } from '../generated/protocol/login_pb.ts';
 import { HPPlayerInfoSyncSchema, HPRoleCreateRetSchema } from '../generated/protocol/Player_pb.ts';
-import { HPErrorCodeSchema } from '../generated/protocol/SysProtocol_pb.ts';
+import { HPErrorCodeSchema, HPHeartBeatSchema } from '../generated/protocol/SysProtocol_pb.ts';
 import { code } from '../src/net/code.ts';
 import { SQCreatePlayer, SQHEART_BEAT, SQLogin } from '../src/net/requests/login.ts';
+import { SQMAIL_INFO_C } from '../src/net/requests/social.ts';
 import { SocketManager } from '../src/net/SocketManager.ts';
 import { decodeMessage } from '../src/protocol/message.ts';
 import { playerOf } from './accounts.ts';
+import { today } from './now.ts';
 import { errorNumber } from './refusal.ts';
 import { startServer } from './server.ts';
 
@@ -85,6 +88,27 @@ test('it can be told to stay silent, to cut the connection and to send the playe
   await order('kick');
   await hear(code.PLAYER_KICKOUT_S);
   await vi.waitUntil(() => !SocketManager.connected);
+});
+
+test('it can be told to refuse the next request, and to let the next day begin', async () => {
+  login('1_zhangfei');
+  await hear(code.ASSEMBLE_FINISH_S);
+  await order('refuse');
+  SQMAIL_INFO_C.SendInfo(1);
+  await hear(code.ERROR_CODE);
+  SQMAIL_INFO_C.SendInfo(1);
+  await hear(code.MAIL_INFO_S);
+
+  const { draws } = playerOf('1_zhangfei');
+  draws.advancedFree = 0;
+  const before = today();
+  await order('day');
+  expect(today()).toBe(before + 1);
+  expect(decodeMessage(HPDrawInfoSyncSchema, await hear(code.DRAW_INFO_SYNC_S)).DrawInfo?.advancedFree).toBe(
+    1,
+  );
+  const { TimeStamp } = decodeMessage(HPHeartBeatSchema, await hear(code.HEART_BEAT));
+  expect(new Date(TimeStamp * 1000).getHours()).toBe(0);
 });
 
 test('it gives nothing but the client, and what no browser sends does not stop it', async () => {

@@ -5,6 +5,7 @@ import { extname, join } from 'node:path';
 import { WebSocketServer } from 'ws';
 import { loadTables } from '../src/config/store.ts';
 import { answer } from './answer.ts';
+import { loadFeatures } from './features.ts';
 import { orders } from './orders.ts';
 import { platform } from './platform.ts';
 import { serverList } from './servers.ts';
@@ -57,6 +58,7 @@ async function serveSource(
 }
 
 export async function startServer({ port, client, watch = false }: Options) {
+  await loadFeatures();
   const server = createServer();
   const vite = client === 'source' ? await serveSource(server, watch) : undefined;
   const serve = vite?.serve ?? (client === 'built' ? serveBuilt : undefined);

@@ -4,8 +4,8 @@ import type { kickReason } from '../generated/protocol/Const_pb.ts';
 import { HPAssembleFinishSchema, HPPlayerKickoutSchema } from '../generated/protocol/Player_pb.ts';
 import { code } from '../src/net/code.ts';
 import { frame } from './frame.ts';
+import { type Known, news } from './news.ts';
 import type { Player } from './player.ts';
-import { type Known, news } from './syncs.ts';
 
 /** Who is connected now. */
 export const sessions = new Set<Session>();
@@ -14,6 +14,8 @@ export const sessions = new Set<Session>();
 export class Session {
   /** does what it is asked, but nobody hears of it */
   static silent = false;
+  /** says no to the next request, whatever it is */
+  static refusing = false;
   /** absent until the login */
   player?: Player;
   private readonly known: Known = new Map();
@@ -52,6 +54,8 @@ export class Session {
   kick(Reason: kickReason): void {
     this.send(code.PLAYER_KICKOUT_S, HPPlayerKickoutSchema, { Reason });
     this.connection.close();
+    // what happens from now on is for his next connection
+    this.player = undefined;
   }
 
   /** Breaks the connection, as a lost network would. */

@@ -11,7 +11,6 @@ import { redPointCardStepUp } from '../src/state/levels.ts';
 import { MainPlayerData } from '../src/state/MainPlayerData.ts';
 import { mails } from '../src/state/mails.ts';
 import { RuneService } from '../src/state/RuneService.ts';
-import { tasksOf } from './goals.ts';
 import type { Player } from './player.ts';
 import { give } from './purse.ts';
 import { login, plain, refusal, settled, useClient } from './testing.ts';
@@ -38,7 +37,7 @@ function expectSame(player: Player): void {
       info: PlayerInfo,
       lineUps: LineUpInfo,
       heroes: cardServers,
-      treasures: held.runes,
+      runes: held.runes,
       artifacts: Object.values(ArtifactService.instance.artifact).filter(({ Id }) => Id),
       mainFb: mainFBInfo,
       bag: Object.fromEntries(bag.map(({ ItemId, Count }) => [ItemId, Count])),
@@ -50,11 +49,11 @@ function expectSame(player: Player): void {
       info: player.info,
       lineUps: player.lineUps,
       heroes: player.heroes,
-      treasures: player.treasures,
+      runes: player.runes,
       artifacts: Object.values(player.artifacts),
       mainFb: player.mainFb,
       bag: Object.fromEntries(Object.entries(player.bag).filter(([, count]) => count)),
-      tasks: byId(tasksOf(player).filter(({ oprState }) => oprState === 1)),
+      tasks: byId(player.tasks.filter(({ oprState }) => oprState === 1)),
       combat: Number(player.info.combat),
     }),
   );
@@ -116,14 +115,14 @@ const REQUESTS: [name: string, send: () => void, changed: (player: Player) => un
   ['fragments sold', () => ask.SQITEM_SELL_C.SendInfo(itemId('赵云碎片'), 10), ({ info }) => info.spirit],
   ['ten recruits', () => ask.SQDRAW_C.SendInfo(2, 0, 1), ({ draws }) => draws],
   [
-    'a treasure on',
+    'a rune on',
     () =>
       ask.SQRUNE_EQUIP_C.SendInfo(heroWho(hero => hero.level >= 100 && !hero.rune1).id, spare(1)[0], 1, 1),
     worn,
   ],
-  ['a treasure cast anew', () => ask.SQRUNE_RECAST_C.SendInfo(spare(3)[0], 0, 0), money],
-  ['… and kept', () => ask.SQRUNE_RECAST_REPLACE_C.SendInfo(spare(3)[0], 1), ({ treasures }) => treasures],
-  ['one treasure out of five', () => ask.SQRUNE_COMPOUND_C.SendInfo(spare(2).slice(0, 5)), money],
+  ['a rune cast anew', () => ask.SQRUNE_RECAST_C.SendInfo(spare(3)[0], 0, 0), money],
+  ['… and kept', () => ask.SQRUNE_RECAST_REPLACE_C.SendInfo(spare(3)[0], 1), ({ runes }) => runes],
+  ['one rune out of five', () => ask.SQRUNE_COMPOUND_C.SendInfo(spare(2).slice(0, 5)), money],
   ['… and out of failures', () => ask.SQRUNE_EXCHANGE_C.SendInfo(), ({ info }) => info.SmeltValue],
   ['an artifact', () => ask.SQARTIFACT_UP_C.SendInfo(1, 1), ({ artifacts }) => artifacts],
   ['… its skill', () => ask.SQARTIFACT_SKILL_UP_C.SendInfo(2), ({ artifacts }) => artifacts],

@@ -1,4 +1,4 @@
-/** Heroes, treasures and bloodline pieces: each is one of its kind. */
+/** Heroes, runes and bloodline pieces: each is one of its kind. */
 import { create } from '@bufbuild/protobuf';
 import { BloodEquipDataSchema } from '../generated/protocol/BloodEquip_pb.ts';
 import { type CardInfo, CardInfoSchema } from '../generated/protocol/Card_pb.ts';
@@ -7,6 +7,7 @@ import type { AttrKindEntry } from '../src/config/parse.ts';
 import { find } from '../src/config/store.ts';
 import { pick } from './luck.ts';
 import type { Player } from './player.ts';
+import { Refusal } from './refusal.ts';
 
 let latest = 100_000;
 /** Large, so that no line-up takes a hero for one of the five artifacts. */
@@ -27,6 +28,12 @@ export function addHero(player: Player, DefId: number): CardInfo {
   return hero;
 }
 
+export function heroOf(player: Player, id: string): CardInfo {
+  const hero = player.heroes[id];
+  if (!hero) throw new Refusal('heroNotFound');
+  return hero;
+}
+
 /** Some of the attributes, each with a part of what it may reach; luck makes it the better part. */
 function roll(pool: AttrKindEntry[], count: number, isLucky = false) {
   const least = isLucky ? 0.75 : 0.4;
@@ -37,7 +44,7 @@ function roll(pool: AttrKindEntry[], count: number, isLucky = false) {
   }));
 }
 
-/** What a treasure may carry when it leaves the fire. */
+/** What a rune may carry when it leaves the fire. */
 export function cast(defId: number, isLucky = false) {
   const { attrPool, attrNum, beRecastSkills, skillNum } = find('rune', defId)!;
   return {
@@ -46,16 +53,16 @@ export function cast(defId: number, isLucky = false) {
   };
 }
 
-export function addTreasure(player: Player, defId: number): RuneInfo {
+export function addRune(player: Player, defId: number): RuneInfo {
   const { attributes, skills } = cast(defId);
   const id = newId();
-  player.treasures[id] = create(RuneInfoSchema, { id, defId, AttributeData: attributes, skillIds: skills });
-  return player.treasures[id];
+  player.runes[id] = create(RuneInfoSchema, { id, defId, AttributeData: attributes, skillIds: skills });
+  return player.runes[id];
 }
 
 const QUALITIES = 3;
 
-/** The better its quality, the more it carries besides its own attribute, of the kinds that treasures have. */
+/** The better its quality, the more it carries besides its own attribute, of the kinds that runes have. */
 export function addBloodEquip(player: Player, itemId: number): void {
   const quality = 1 + Math.floor(Math.random() * QUALITIES);
   const attrs = roll(find('rune', quality)!.attrPool, quality).map(({ id, type, value }) => ({

@@ -3,7 +3,7 @@ import { create } from '@bufbuild/protobuf';
 import { NumDataSchema } from '../generated/protocol/Player_pb.ts';
 import { getItemArrFromCostOrDrop } from '../src/config/parse.ts';
 import { find } from '../src/config/store.ts';
-import { privileges } from './fields.ts';
+import { privileges } from './features/info.ts';
 import type { Player } from './player.ts';
 import { pay } from './purse.ts';
 import { Refusal } from './refusal.ts';

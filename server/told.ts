@@ -1,13 +1,17 @@
 /** Finds out what a client must hear: each record is kept as it was told, and told again when it differs. */
 import type { DescMessage, MessageInitShape } from '@bufbuild/protobuf';
-import { decodeMessage, encodeMessage } from '../src/protocol/message.ts';
+import { BinaryWriter, WireType } from '@bufbuild/protobuf/wire';
+import { encode } from '../src/net/frame.ts';
+import { encodeMessage } from '../src/protocol/message.ts';
 import { frame } from './frame.ts';
 import type { Player } from './player.ts';
 
 /** The bytes of each record, by its id. */
 export type Told = Map<string, Uint8Array>;
 /** Answers with the frames that are due. */
-export type Sync = (player: Player, told: Told) => Uint8Array[];
+export type Sync = (player: Player, told: Told, isLogin: boolean) => Uint8Array[];
+
+type Entry<List> = NonNullable<List> extends readonly (infer R)[] ? R : never;
 
 interface Apart<M extends DescMessage> {
   /** new records come under an opcode of their own */
@@ -17,17 +21,20 @@ interface Apart<M extends DescMessage> {
 }
 
 /** A message with those of many records that have changed. `field` is its list. */
-export function each<R extends DescMessage, M extends DescMessage>(
-  record: R,
-  records: (player: Player) => Record<string, MessageInitShape<R>>,
+export function each<M extends DescMessage, F extends keyof MessageInitShape<M> & string>(
   opcode: number,
   schema: M,
-  field: keyof MessageInitShape<M>,
+  field: F,
+  records: (player: Player) => Record<string, Entry<MessageInitShape<M>[F]>>,
   { added = opcode, gone }: Apart<M> = {},
 ): Sync {
+  const { message, number } = schema.field[field];
+  const record = message!;
   return (player, told) => {
     const now: Told = new Map();
-    for (const [id, values] of Object.entries(records(player))) now.set(id, encodeMessage(record, values));
+    for (const [id, values] of Object.entries(records(player))) {
+      now.set(id, encodeMessage(record, values as MessageInitShape<typeof record>));
+    }
     const due = [...now].filter(([id, bytes]) => Buffer.compare(told.get(id) ?? new Uint8Array(), bytes));
     const isAdded = ([id]: [string, Uint8Array]) => added !== opcode && !told.has(id);
     const groups = [
@@ -40,8 +47,9 @@ export function each<R extends DescMessage, M extends DescMessage>(
     return groups
       .filter(({ list }) => list.length)
       .map(({ opcode, list, mark }) => {
-        const values = { ...mark, [field]: list.map(([, bytes]) => decodeMessage(record, bytes)) };
-        return frame(opcode, schema, values as MessageInitShape<M>);
+        const body = new BinaryWriter().raw(encodeMessage(schema, mark));
+        for (const [, bytes] of list) body.tag(number, WireType.LengthDelimited).bytes(bytes);
+        return encode(opcode, body.finish());
       });
   };
 }
@@ -59,3 +67,17 @@ export function whole<M extends DescMessage>(
     return [next];
   };
 }
+
+/** Some things are told in one way at the login … */
+export const atLogin =
+  (sync: Sync): Sync =>
+  (player, told, isLogin) =>
+    isLogin ? sync(player, told, isLogin) : [];
+
+/** … and in another when they change. */
+export const later =
+  (sync: Sync): Sync =>
+  (player, told, isLogin) => {
+    const frames = sync(player, told, isLogin);
+    return isLogin ? [] : frames;
+  };

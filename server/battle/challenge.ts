@@ -11,18 +11,18 @@ import { ownTeam } from './ownTeam.ts';
 
 /** With which line-up each mode is fought. Those without one of their own take that of the main line. */
 const MODES = {
-  mainLine: [Type.MAIN_FB, LineUp.LINE_UP_MAIN_FB],
-  daily: [Type.DAILY_FB, LineUp.LINE_UP_MAIN_FB],
+  mainFb: [Type.MAIN_FB, LineUp.LINE_UP_MAIN_FB],
+  dailyFb: [Type.DAILY_FB, LineUp.LINE_UP_MAIN_FB],
   trialTower: [Type.TRIAL_TOWER, LineUp.LINE_UP_TRIAL_TOWER],
   endlessTower: [Type.ENDLESS_TOWER, LineUp.LINE_UP_ENDLESS_TOWER],
   arena: [Type.PVP, LineUp.LINE_UP_PVP_ATTACK],
-  guildDungeon: [Type.GUILD_FB, LineUp.LINE_UP_GUILD_FB],
+  guildFb: [Type.GUILD_FB, LineUp.LINE_UP_GUILD_FB],
   planes: [Type.PLANES, LineUp.LINE_UP_PLANES],
-  guildWar: [Type.GUILD_FIGHT, LineUp.LINE_UP_GUILD_FIGHT],
-  cityWar: [Type.MINE_FIGHT, LineUp.LINE_UP_MINE_FIGHT],
-  ladder: [Type.CS_BATTLE, LineUp.LINE_UP_CS_BATTLE],
-  bloodline: [Type.BATTLE_PVE_BOSS, LineUp.LINE_UP_MAIN_FB],
-  climb: [Type.BATTLE_PVE_ELITE_BOSS, LineUp.LINE_UP_MAIN_FB],
+  guildFight: [Type.GUILD_FIGHT, LineUp.LINE_UP_GUILD_FIGHT],
+  mineFight: [Type.MINE_FIGHT, LineUp.LINE_UP_MINE_FIGHT],
+  csBattle: [Type.CS_BATTLE, LineUp.LINE_UP_CS_BATTLE],
+  bloodDungeon: [Type.BATTLE_PVE_BOSS, LineUp.LINE_UP_MAIN_FB],
+  braid: [Type.BATTLE_PVE_ELITE_BOSS, LineUp.LINE_UP_MAIN_FB],
 } as const;
 export type Mode = keyof typeof MODES;
 

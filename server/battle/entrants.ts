@@ -3,9 +3,8 @@ import type { AttrEntry } from '../../src/config/parse.ts';
 import { find, type RowOf, rowsOf } from '../../src/config/store.ts';
 import { attributesOf, PLAIN, RATE, type Sums } from '../../src/state/attributes.ts';
 import { GetSkillAttr } from '../../src/state/bonuses.ts';
-import { ARTIFACT } from '../lineups.ts';
 import type { Team } from './Battle.ts';
-import { Attr, type Entrant, type Skill } from './fighter.ts';
+import { ARTIFACT, Attr, type Entrant, type Skill } from './fighter.ts';
 
 /** The skills that a hero's step has opened. */
 export const skillsOf = ({ skills }: RowOf<'cardStar'>, { skillNum }: RowOf<'cardSteps'>): Skill[] =>

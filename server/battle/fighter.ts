@@ -1,8 +1,10 @@
 import type { RowOf } from '../../src/config/store.ts';
 import type { Attributes } from '../../src/state/attributes.ts';
-import { ARTIFACT } from '../lineups.ts';
 
 export type Skill = RowOf<'skills'>;
+
+/** The place of a line-up that holds the number of its artifact. */
+export const ARTIFACT = 10;
 
 /** The attributes that a battle asks for, by their ids. */
 export const Attr = {

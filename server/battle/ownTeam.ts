@@ -1,14 +1,13 @@
 import type { CardInfo } from '../../generated/protocol/Card_pb.ts';
 import { find, rowsOf } from '../../src/config/store.ts';
-import { ARTIFACT } from '../lineups.ts';
 import type { Player } from '../player.ts';
 import { attributes } from '../power.ts';
 import { Refusal } from '../refusal.ts';
 import type { Team } from './Battle.ts';
 import { arm, raise, skillsOf, united } from './entrants.ts';
-import { Attr, type Entrant, type Skill } from './fighter.ts';
+import { ARTIFACT, Attr, type Entrant, type Skill } from './fighter.ts';
 
-/** Skills of what he wears: of his treasures, and of whole suits of bloodline pieces. */
+/** Skills of what he wears: of his runes, and of whole suits of bloodline pieces. */
 function worn({ bloodEquips }: Player, { RuneInfo, bloodEquipInfos }: CardInfo): Skill[] {
   const suits = bloodEquipInfos.map(({ id }) => find('bloodBaseEquip', bloodEquips[id].itemId)!.suitId);
   const whole = rowsOf('bloodSuit').filter(

@@ -1,7 +1,31 @@
-import type { PlayerInfo } from '../generated/protocol/Player_pb.ts';
-import { find } from '../src/config/store.ts';
-import { UPDATETYPE } from '../src/state/UPDATETYPE.ts';
-import type { Player } from './player.ts';
+import { create } from '@bufbuild/protobuf';
+import {
+  HPCreateTimeSchema,
+  HPPlayerInfoSyncSchema,
+  type PlayerInfo,
+  PlayerInfoSchema,
+  PushPlayerAttrUpdateSchema,
+} from '../../generated/protocol/Player_pb.ts';
+import { find } from '../../src/config/store.ts';
+import { code } from '../../src/net/code.ts';
+import { UPDATETYPE } from '../../src/state/UPDATETYPE.ts';
+import type { Feature } from '../feature.ts';
+import { now } from '../now.ts';
+import type { Player } from '../player.ts';
+import { give, goods } from '../purse.ts';
+import { atLogin, each, later, whole } from '../told.ts';
+
+let latest = 10_000;
+
+class State {
+  /** his name, level, currencies and daily counts */
+  info = create(PlayerInfoSchema, { PlayerId: ++latest, level: 1, cardMaxCount: 60, jsonExt: '{}' });
+  /** when he came, in seconds */
+  since = now();
+}
+declare module '../player.ts' {
+  interface Player extends State {}
+}
 
 /** What a player's VIP level allows, by the id of the right. */
 export function privileges({ VipLevel }: PlayerInfo): Record<string, number> {
@@ -42,8 +66,37 @@ const FIELDS: [kind: number, text: (info: PlayerInfo) => string][] = [
   ],
 ];
 
-export const fields = ({ info }: Player) =>
+const fields = ({ info }: Player) =>
   Object.fromEntries(
     // a plain number as the key would bring them into its order
     FIELDS.map(([attrType, text]) => [`kind ${attrType}`, { attrType, value: text(info) }]),
   );
+
+export default {
+  state: State,
+  // the client passes over everything that comes before his name
+  order: -1,
+
+  begin(player) {
+    give(player, goods('元宝600 铜钱5万 武将经验3万'));
+  },
+
+  demo({ info }) {
+    Object.assign(info, { level: 120, exp: 150_000, VipLevel: 10, vipExp: 95_000, cardMaxCount: 400 });
+    Object.assign(info, { voyage: 100n, drawIntegral: 3000, SmeltValue: 1000 });
+  },
+
+  newDay({ info }) {
+    info.NumData = [];
+  },
+
+  settle({ info }) {
+    info.json = JSON.stringify({ privilegeData: privileges(info) });
+  },
+
+  news: [
+    atLogin(whole(code.PLAYER_INFO_SYNC_S, HPPlayerInfoSyncSchema, ({ info }) => ({ PlayerInfos: [info] }))),
+    later(each(code.PUSH_PLAYER_ATTR_CHANGE, PushPlayerAttrUpdateSchema, 'attrUpdateInfo', fields)),
+    atLogin(whole(code.CREATETIME_S, HPCreateTimeSchema, ({ since }) => ({ CreateTime: since }))),
+  ],
+} satisfies Feature;

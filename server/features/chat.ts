@@ -2,7 +2,7 @@ import { HPSendChatSchema } from '../../generated/protocol/Chat_pb.ts';
 import { find } from '../../src/config/store.ts';
 import { code } from '../../src/net/code.ts';
 import { GlobalVas } from '../../src/shell/GlobalVas.ts';
-import { type Row, rule } from '../handler.ts';
+import { type Feature, rule } from '../feature.ts';
 import type { Player } from '../player.ts';
 import { holds, reward } from '../purse.ts';
 import { Refusal } from '../refusal.ts';
@@ -36,12 +36,14 @@ const ORDERS: Record<string, (player: Player, ...numbers: number[]) => void> = {
   },
 };
 
-export const chat: Row[] = [
-  rule(code.SEND_CHAT_C, HPSendChatSchema, (player, { ChatMsg }) => {
-    const [, order, numbers] = ChatMsg.match(/^(s_[a-zA-Z]+)((?:_\d+)*)$/) ?? [];
-    if (!order) return undefined;
-    if (!Object.hasOwn(ORDERS, order)) throw new Refusal('notFound');
-    ORDERS[order](player, ...numbers.split('_').slice(1).map(Number));
-    return undefined;
-  }),
-];
+export default {
+  requests: [
+    rule(code.SEND_CHAT_C, HPSendChatSchema, (player, { ChatMsg }) => {
+      const [, order, numbers] = ChatMsg.match(/^(s_[a-zA-Z]+)((?:_\d+)*)$/) ?? [];
+      if (!order) return undefined;
+      if (!Object.hasOwn(ORDERS, order)) throw new Refusal('notFound');
+      ORDERS[order](player, ...numbers.split('_').slice(1).map(Number));
+      return undefined;
+    }),
+  ],
+} satisfies Feature;

@@ -1,11 +1,26 @@
 import { create } from '@bufbuild/protobuf';
-import { type LineUpInfo, LineUpInfoSchema } from '../generated/protocol/Player_pb.ts';
-import { find } from '../src/config/store.ts';
-import type { Player } from './player.ts';
-import { Refusal } from './refusal.ts';
+import {
+  HPPlayerStateSyncSchema,
+  type LineUpInfo,
+  LineUpInfoSchema,
+  PlayerLineUpListSchema,
+} from '../../generated/protocol/Player_pb.ts';
+import { find } from '../../src/config/store.ts';
+import { code } from '../../src/net/code.ts';
+import { ARTIFACT } from '../battle/fighter.ts';
+import { type Feature, rule } from '../feature.ts';
+import { frame } from '../frame.ts';
+import type { Player } from '../player.ts';
+import { Refusal } from '../refusal.ts';
+import { atLogin, whole } from '../told.ts';
 
-/** The place of a line-up that holds the number of its artifact. */
-export const ARTIFACT = 10;
+class State {
+  lineUps: Record<number, LineUpInfo> = {};
+}
+declare module '../player.ts' {
+  interface Player extends State {}
+}
+
 const MOST = 5;
 
 /** Replaces a line-up, if it may stand as it is. */
@@ -32,3 +47,22 @@ export function setLineUp(player: Player, { Index, Type, Name, Roles }: LineUpIn
 
 export const isInLineUp = ({ lineUps }: Player, id: string): boolean =>
   Object.values(lineUps).some(({ Roles }) => Roles.some(({ RoleId }) => RoleId === id));
+
+export default {
+  state: State,
+
+  news: [
+    atLogin(
+      whole(code.STATE_INFO_SYNC_S, HPPlayerStateSyncSchema, ({ lineUps }) => ({
+        lineUpInfo: Object.values(lineUps),
+      })),
+    ),
+  ],
+
+  requests: [
+    rule(code.SET_LINE_UP_C, LineUpInfoSchema, (player, lineUp) => {
+      setLineUp(player, lineUp);
+      return frame(code.SET_LINE_UP_S, PlayerLineUpListSchema, { LineUp: Object.values(player.lineUps) });
+    }),
+  ],
+} satisfies Feature;

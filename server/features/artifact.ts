@@ -1,0 +1,95 @@
+import { create } from '@bufbuild/protobuf';
+import {
+  type ArtifactInfo,
+  ArtifactInfoSchema,
+  HPArtifactInfoSyncSchema,
+  HPArtifactRefineSchema,
+  HPArtifactSkillUpSchema,
+  HPArtifactUpSchema,
+} from '../../generated/protocol/Artifact_pb.ts';
+import { TaskConditionType as Goal } from '../../generated/protocol/Const_pb.ts';
+import { find, rowsOf } from '../../src/config/store.ts';
+import { code } from '../../src/net/code.ts';
+import { type Feature, rule } from '../feature.ts';
+import type { Player } from '../player.ts';
+import { holds, pay } from '../purse.ts';
+import { Refusal } from '../refusal.ts';
+import { each } from '../told.ts';
+
+class State {
+  artifacts: Record<number, ArtifactInfo> = {};
+}
+declare module '../player.ts' {
+  interface Player extends State {}
+}
+
+/** experience for each payment */
+const STROKE = 10;
+
+function artifactOf({ artifacts }: Player, id: number): ArtifactInfo {
+  if (!artifacts[id]) throw new Refusal('artifactLocked');
+  return artifacts[id];
+}
+
+/** Pays once, and answers whether that was enough for the next level. */
+function strike(player: Player, artifact: ArtifactInfo): boolean {
+  const { exp, nextId, cost } = find('artifactUp', artifact.levelId)!;
+  if (!nextId) throw new Refusal('gearMaxGrade');
+  pay(player, cost);
+  artifact.levelExp += STROKE;
+  if (artifact.levelExp < exp) return false;
+  artifact.levelExp -= exp;
+  artifact.levelId = nextId;
+  return true;
+}
+
+export default {
+  state: State,
+
+  demo({ artifacts }) {
+    for (const { id, initLevelId, initSkillId, initRefineId } of rowsOf('artifactUnLock')) {
+      const grown = {
+        levelId: initLevelId + 10 * id,
+        skillId: initSkillId + id,
+        refineId: initRefineId + id,
+      };
+      artifacts[id] = create(ArtifactInfoSchema, { Id: id, ...grown });
+    }
+  },
+
+  news: [each(code.ARTIFACT_SYNC_S, HPArtifactInfoSyncSchema, 'artifactInfo', ({ artifacts }) => artifacts)],
+
+  goals: {
+    [Goal.UN_LOCK_GOD]: ({ artifacts }) => Object.keys(artifacts).length,
+    [Goal.GOD_UP]: ({ artifacts }) =>
+      Math.max(0, ...Object.values(artifacts).map(({ levelId }) => levelId % 10_000)),
+  },
+
+  requests: [
+    rule(code.ARTIFACT_UP_C, HPArtifactUpSchema, (player, { artifactId, type: isAutomatic }) => {
+      const artifact = artifactOf(player, artifactId);
+      const { cost } = find('artifactUp', artifact.levelId)!;
+      let isDone = strike(player, artifact);
+      while (isAutomatic && !isDone && cost.every(part => holds(player, part) >= part.itemCount)) {
+        isDone = strike(player, artifact);
+      }
+    }),
+
+    rule(code.ARTIFACT_SKILL_UP_C, HPArtifactSkillUpSchema, (player, { artifactId }) => {
+      const artifact = artifactOf(player, artifactId);
+      const { nextId, cost, limitLv } = find('artifactSkillUp', artifact.skillId)!;
+      if (!nextId) throw new Refusal('gearMaxGrade');
+      if (find('artifactUp', artifact.levelId)!.lv < limitLv) throw new Refusal('notReached');
+      pay(player, cost);
+      artifact.skillId = nextId;
+    }),
+
+    rule(code.ARTIFACT_REFINE_UP_C, HPArtifactRefineSchema, (player, { artifactId }) => {
+      const artifact = artifactOf(player, artifactId);
+      const { nextId, cost } = find('artifactRefineUp', artifact.refineId)!;
+      if (!nextId) throw new Refusal('gearMaxGrade');
+      pay(player, cost);
+      artifact.refineId = nextId;
+    }),
+  ],
+} satisfies Feature;

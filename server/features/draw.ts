@@ -1,0 +1,112 @@
+import { create } from '@bufbuild/protobuf';
+import { TaskConditionType as Goal } from '../../generated/protocol/Const_pb.ts';
+import {
+  DrawInfo_DailyDrawNumSchema,
+  DrawInfoSchema,
+  HPDrawInfoSyncSchema,
+} from '../../generated/protocol/Draw_pb.ts';
+import { HPDrawRetSchema, HPDrawSchema } from '../../generated/protocol/DrawOpr_pb.ts';
+import type { ItemEntry } from '../../src/config/parse.ts';
+import { find, type RowOf, rowsOf } from '../../src/config/store.ts';
+import { code } from '../../src/net/code.ts';
+import { RedType } from '../../src/shell/RedType.ts';
+import { type Feature, rule } from '../feature.ts';
+import { frame } from '../frame.ts';
+import { draw } from '../luck.ts';
+import type { Player } from '../player.ts';
+import { buy, give, goods, holds, times } from '../purse.ts';
+import { Refusal } from '../refusal.ts';
+import { whole } from '../told.ts';
+import { did } from './task.ts';
+
+class State {
+  draws = create(DrawInfoSchema);
+  /** how often he drew in all, by kind of draw */
+  drawn: Record<number, number> = {};
+}
+declare module '../player.ts' {
+  interface Player extends State {}
+}
+
+const KINDS = [1, 2, 3, 4, 5, 6];
+/** The VIP levels that some kinds of draw need. */
+const VIP: Record<number, number> = { 4: 3, 6: 5 };
+/** What tells that one may draw without paying. */
+const FREE: Record<number, 'ordinaryFree' | 'advancedFree'> = { 1: 'ordinaryFree', 2: 'advancedFree' };
+/** Tasks count these apart, too. */
+const COUNTED: Record<number, Goal[]> = { 2: [Goal.DRAW_HIGH], 5: [Goal.DRAW], 6: [Goal.DRAW] };
+/** Each camp has its own price there. */
+const BY_CAMP = 6;
+
+/** The first of the prices pays for as many draws as it can, the next for the rest. */
+function priceOf(player: Player, prices: ItemEntry[], count: number): ItemEntry[] {
+  let left = count;
+  const costs = prices.flatMap(price => {
+    const paid = Math.min(left, Math.floor(holds(player, price) / price.itemCount));
+    left -= paid;
+    return paid ? times(paid, [price]) : [];
+  });
+  if (left) throw new Refusal('resourceNotEnough');
+  return costs;
+}
+
+/** One prize of a kind of draw. Every so many draws it comes from a better pool. */
+function prize(
+  { id, willBeValue, willBeDrawType }: RowOf<'drawBase'>,
+  camp: number,
+  place: number,
+): ItemEntry[] {
+  const pool = willBeDrawType && place % Number(willBeValue) === 0 ? willBeDrawType : id;
+  const prizes = rowsOf('draw').filter(({ type, group }) => type === pool && (!camp || group === camp));
+  return draw(prizes, ({ rate }) => Number(rate)).awards;
+}
+
+function beginDay({ draws }: Player): void {
+  draws.ordinaryFree = 1;
+  draws.advancedFree = 1;
+  draws.dailyDrawNum = KINDS.map(drawType => create(DrawInfo_DailyDrawNumSchema, { drawType, num: 0 }));
+}
+
+export default {
+  state: State,
+
+  begin(player) {
+    give(player, goods('招募令10 友情点100'));
+    // the guide begins with an advanced recruitment: it brings one of the best, as every thirtieth does
+    player.drawn = { 2: 29 };
+    beginDay(player);
+  },
+
+  newDay: beginDay,
+
+  news: [whole(code.DRAW_INFO_SYNC_S, HPDrawInfoSyncSchema, ({ draws }) => ({ DrawInfo: draws }))],
+
+  dots: { [RedType.RED_DRAW]: ({ draws }) => draws.ordinaryFree + draws.advancedFree > 0 },
+
+  requests: [
+    rule(code.DRAW_C, HPDrawSchema, (player, { drawType, isFree, isTen, campId }) => {
+      const { draws, drawn, info } = player;
+      const kind = find('drawBase', drawType);
+      const today = draws.dailyDrawNum[drawType - 1];
+      // nobody can transfer souls yet
+      if (!kind || !today) throw new Refusal('closed');
+      if (info.VipLevel < (VIP[drawType] ?? 0)) throw new Refusal('vipTooLow');
+      const count = isTen ? 10 : 1;
+      if (kind.dailyLimit && today.num + count > kind.dailyLimit) throw new Refusal('noTimesLeft');
+      const free = FREE[drawType];
+      if (isFree && (isTen || !free || !draws[free])) throw new Refusal('noTimesLeft');
+
+      const prices = drawType === BY_CAMP ? [kind.costOrder[campId - 1]] : kind.costOrder;
+      const before = drawn[drawType] ?? 0;
+      const prizes = Array.from({ length: count }, (_, i) => prize(kind, campId, before + i + 1)).flat();
+      const RewardInfo = buy(player, isFree ? [] : priceOf(player, prices, count), prizes);
+
+      give(player, times(count, kind.extraAwards));
+      if (isFree) draws[free] = 0;
+      today.num += count;
+      drawn[drawType] = before + count;
+      for (const goal of [Goal.DRAW1, ...(COUNTED[drawType] ?? [])]) did(player, goal, count);
+      return frame(code.DRAW_S, HPDrawRetSchema, { RewardInfo });
+    }),
+  ],
+} satisfies Feature;

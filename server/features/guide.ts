@@ -1,0 +1,70 @@
+import {
+  HPFinishGuideIdSchema,
+  HPGuideInfoSchema,
+  HPGuideRetSchema,
+} from '../../generated/protocol/PlayerGuide_pb.ts';
+import { find, rowsOf } from '../../src/config/store.ts';
+import { code } from '../../src/net/code.ts';
+import { type Feature, rule } from '../feature.ts';
+import { frame } from '../frame.ts';
+import type { Player } from '../player.ts';
+import { later } from '../told.ts';
+
+class State {
+  /** the next step of the opening; 0 after its end */
+  guide = 0;
+  /** the later parts that he has seen, by their first steps */
+  guided: number[] = [];
+}
+declare module '../player.ts' {
+  interface Player extends State {}
+}
+
+/** Leads into the first battle. 500 begins with a recruitment, for which the client has no screen yet. */
+const FIRST_STEP = 108;
+
+/** Each later part begins at a level of its own. */
+const parts = () => rowsOf('GuidLeader').filter(({ level }) => level > 1);
+
+function nextStep({ guide, guided, info }: Player): number {
+  const part = parts().find(({ id, level }) => level <= info.level && !guided.includes(id));
+  return guide || part?.id || 0;
+}
+
+const show = (player: Player) => {
+  const step = nextStep(player);
+  return step ? [frame(code.GUIDE_S, HPGuideRetSchema, { guideIds: [step] })] : [];
+};
+
+export default {
+  state: State,
+
+  begin(player) {
+    player.guide = FIRST_STEP;
+  },
+
+  demo(player) {
+    player.guide = 0;
+    player.guided = parts().map(({ id }) => id);
+  },
+
+  news: [
+    // after a login the client asks by itself
+    later((player, told) => {
+      const { guide, info } = player;
+      const isHigher = !told.has(`${info.level}`);
+      told.set(`${info.level}`, new Uint8Array());
+      return isHigher && !guide ? show(player) : [];
+    }),
+  ],
+
+  requests: [
+    rule(code.GuideInfo_C, HPGuideInfoSchema, show),
+
+    rule(code.FINISH_GUIDE_ID_C, HPFinishGuideIdSchema, (player, { guideId }) => {
+      const step = find('GuidLeader', guideId);
+      if (step?.level && step.level > 1) player.guided.push(guideId);
+      else if (step) player.guide = step.nextId;
+    }),
+  ],
+} satisfies Feature;

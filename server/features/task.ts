@@ -1,0 +1,126 @@
+import { TaskConditionType as Goal, TaskType } from '../../generated/protocol/Const_pb.ts';
+import { HPTaskBaseInfoSyncSchema, HPTaskDataInfoSyncSchema } from '../../generated/protocol/Task_pb.ts';
+import { find, type RowOf, rowsOf } from '../../src/config/store.ts';
+import { code } from '../../src/net/code.ts';
+import { RedType } from '../../src/shell/RedType.ts';
+import type { Feature } from '../feature.ts';
+import { features } from '../features.ts';
+import type { Player } from '../player.ts';
+import { each, whole } from '../told.ts';
+
+type Counts = Partial<Record<Goal, number>>;
+
+class State {
+  /** how far he is with each */
+  tasks: ReturnType<typeof tasksOf> = [];
+  /** how often he has done what tasks ask for */
+  done: Counts = {};
+  /** … and had before the day or the week began, by the type of its tasks */
+  doneBefore: Record<number, Counts> = {};
+  /** the tasks and the boxes for active players whose reward he took */
+  claimed = { tasks: new Set<number>(), boxes: [] as number[] };
+}
+declare module '../player.ts' {
+  interface Player extends State {}
+}
+
+/** Counts what only happens; what a player has reached his features tell as `goals`. */
+export function did({ done }: Player, goal: Goal, times = 1): void {
+  done[goal] = (done[goal] ?? 0) + times;
+}
+
+const OPEN = 0;
+const CLAIMABLE = 1;
+const CLAIMED = 2;
+const KEEP = 1;
+const REMOVE = 2;
+
+function taskData(
+  player: Player,
+  { id, type, condition, param, nextId }: RowOf<'task'>,
+  goals: Feature['goals'],
+) {
+  const { done, doneBefore, claimed } = player;
+  const goal = condition as Goal;
+  const [target, of] = param.split('_').map(Number);
+  const schedule = goals?.[goal]?.(player, of) ?? (done[goal] ?? 0) - (doneBefore[type]?.[goal] ?? 0);
+  const isDone = goal === Goal.ARENA_RANK ? schedule <= target : schedule >= target;
+  const isClaimed = claimed.tasks.has(id);
+  const state = isClaimed ? CLAIMED : isDone ? CLAIMABLE : OPEN;
+  // of achievements that follow one another the next takes the place of the one that is claimed
+  return { taskId: id, taskType: type, schedule, state, oprState: isClaimed && nextId ? REMOVE : KEEP };
+}
+
+const DAILY: number[] = [TaskType.PLAYER_DAILY, TaskType.GUILD_DAILY];
+const WEEKLY: number[] = [TaskType.PLAYER_WEEK, TaskType.GUILD_WEEK];
+const OF_GUILDS: number[] = [TaskType.GUILD_DAILY, TaskType.GUILD_WEEK];
+
+function tasksOf(player: Player) {
+  const goals: Feature['goals'] = Object.assign({}, ...features.map(({ goals }) => goals));
+  const all = rowsOf('task');
+  const later = new Set(all.filter(({ id }) => !player.claimed.tasks.has(id)).map(({ nextId }) => nextId));
+  return all
+    .filter(({ id, type }) => !later.has(id) && (player.guild.guildId > 0 || !OF_GUILDS.includes(type)))
+    .map(task => taskData(player, task, goals));
+}
+
+/** The client takes the first for the daily tasks and the second for the weekly ones. */
+const WITH_BOXES = [TaskType.PLAYER_DAILY, TaskType.PLAYER_WEEK, ...OF_GUILDS];
+const typeOfBox = (box: number) => Math.floor(box / 10_000);
+
+/** The points for claimed tasks, which open boxes. */
+function activityOf({ claimed: { tasks, boxes } }: Player) {
+  const claimed = [...tasks].map(id => find('task', id));
+  return WITH_BOXES.map(taskType => ({
+    taskType,
+    activeValue: claimed.reduce((sum, task) => sum + (task?.type === taskType ? task.activeValue : 0), 0),
+    awardIds: boxes.filter(box => typeOfBox(box) === taskType),
+  }));
+}
+
+const canClaim =
+  (type: TaskType) =>
+  ({ tasks, info }: Player) =>
+    tasks.some(
+      ({ taskId, taskType, state }) =>
+        taskType === type && state === CLAIMABLE && find('task', taskId)!.limitLv <= info.level,
+    );
+
+export default {
+  state: State,
+  // they count what all others do
+  order: 3,
+
+  demo(player) {
+    const { done, claimed } = player;
+    for (const { condition } of rowsOf('task')) done[condition as Goal] = condition % 4 ? 20 : 0;
+    for (const { taskId, state } of tasksOf(player)) if (state && taskId % 2) claimed.tasks.add(taskId);
+  },
+
+  newDay({ done, doneBefore, claimed }, isNewWeek) {
+    const renewed = isNewWeek ? [...DAILY, ...WEEKLY] : DAILY;
+    for (const type of renewed) doneBefore[type] = { ...done };
+    for (const id of claimed.tasks) if (renewed.includes(find('task', id)!.type)) claimed.tasks.delete(id);
+    claimed.boxes = claimed.boxes.filter(box => !renewed.includes(typeOfBox(box)));
+  },
+
+  settle(player) {
+    player.tasks = tasksOf(player);
+  },
+
+  news: [
+    whole(code.TASK_BASE_SYNC_S, HPTaskBaseInfoSyncSchema, player => ({ TaskBaseInfo: activityOf(player) })),
+    each(code.TASK_INFO_SYNC_S, HPTaskDataInfoSyncSchema, 'TaskData', ({ tasks }) =>
+      Object.fromEntries(tasks.map(task => [task.taskId, task])),
+    ),
+  ],
+
+  dots: {
+    [RedType.RED_DAILYTASK]: canClaim(TaskType.PLAYER_DAILY),
+    [RedType.RED_WEEKLYTASK]: canClaim(TaskType.PLAYER_WEEK),
+    [RedType.RED_ACHIEVETASK]: canClaim(TaskType.ACHIEVEMENT),
+    [RedType.RED_ARTIFACT_TASK]: canClaim(TaskType.ARTIFACT),
+  },
+
+  goals: { [Goal.PLAYER_LV]: ({ info }) => info.level },
+} satisfies Feature;

@@ -1,0 +1,71 @@
+import { create } from '@bufbuild/protobuf';
+import { EmptySchema } from '@bufbuild/protobuf/wkt';
+import { TaskConditionType as Goal } from '../../generated/protocol/Const_pb.ts';
+import { HPTrialTowerInfoSyncSchema, TrialTowerInfoSchema } from '../../generated/protocol/TrialTower_pb.ts';
+import {
+  HPTrialTowerFightRetSchema,
+  HPTrialTowerReachAwardRetSchema,
+  HPTrialTowerReachAwardSchema,
+} from '../../generated/protocol/TrialTowerOpr_pb.ts';
+import { find, rowsOf } from '../../src/config/store.ts';
+import { code } from '../../src/net/code.ts';
+import { RedType } from '../../src/shell/RedType.ts';
+import { challenge } from '../battle/challenge.ts';
+import { enemies } from '../battle/entrants.ts';
+import { type Feature, rule } from '../feature.ts';
+import { frame } from '../frame.ts';
+import { claim, dueOn, type Way } from '../milestones.ts';
+import type { Player } from '../player.ts';
+import { Refusal } from '../refusal.ts';
+import { whole } from '../told.ts';
+import { did } from './task.ts';
+
+class State {
+  trialTower = create(TrialTowerInfoSchema, { ingId: 1 });
+}
+declare module '../player.ts' {
+  interface Player extends State {}
+}
+
+const way = ({ trialTower }: Player): Way => ({
+  record: trialTower,
+  reached: trialTower.highFbId,
+  rewards: rowsOf('trialTowerReachReward').map(({ floor, award }) => ({ goal: floor, award })),
+});
+
+export default {
+  state: State,
+
+  demo({ trialTower }) {
+    Object.assign(trialTower, { ingId: 451, highFbId: 450, ingAwardId: 350 });
+  },
+
+  news: [
+    whole(code.TRIAL_TOWER_SYNC_S, HPTrialTowerInfoSyncSchema, ({ trialTower }) => ({
+      TrialTowerInfo: trialTower,
+    })),
+  ],
+
+  dots: { [RedType.RED_TRIAL_TOWER_AWARD]: player => !!dueOn(way(player)) },
+
+  goals: { [Goal.TRIAL_TOWER_ID]: ({ trialTower }) => trialTower.highFbId },
+
+  requests: [
+    rule(code.TRIAL_TOWER_FIGHT_C, EmptySchema, player => {
+      const { trialTower } = player;
+      const { id, unitId, firstAward, passAward, nextId } = find('trialTower', trialTower.ingId)!;
+      if (trialTower.highFbId >= id) throw new Refusal('allCleared');
+      did(player, Goal.TRIAL_TOWER_FIGHT);
+      const award = [...firstAward, ...passAward];
+      const { isWon, battleInfo } = challenge(player, 'trialTower', enemies(unitId), { id, award });
+      if (isWon) Object.assign(trialTower, { highFbId: id, ingId: nextId || id });
+      return frame(code.TRIAL_TOWER_FIGHT_S, HPTrialTowerFightRetSchema, { battleInfo });
+    }),
+
+    // `awardId` is the floor that was to be reached
+    rule(code.TRIAL_TOWER_REACH_AWARD_C, HPTrialTowerReachAwardSchema, (player, { awardId }) => {
+      const RewardInfo = claim(player, way(player), awardId);
+      return frame(code.TRIAL_TOWER_REACH_AWARD_S, HPTrialTowerReachAwardRetSchema, { RewardInfo });
+    }),
+  ],
+} satisfies Feature;
