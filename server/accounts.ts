@@ -23,11 +23,11 @@ export function begin(player: Player, role: number, name: string): void {
   for (const feature of features) feature.begin?.(player);
 }
 
-/** Where somebody whom the publishing platform knows has a role: each of its servers has an account of its own. */
-export function accountsOf(uid: string): Player[] {
-  return [...players.values()].filter(({ account, role }) => role && account.endsWith(`_${uid}`));
-}
+/** All who have a name, whether they are connected or not. */
+export const everybody = (): Player[] => [...players.values()].filter(({ role }) => role);
 
-export function isNameTaken(name: string): boolean {
-  return [...players.values()].some(({ info }) => info.name === name);
-}
+/** Where somebody whom the publishing platform knows has a role: each of its servers has an account of its own. */
+export const accountsOf = (uid: string): Player[] =>
+  everybody().filter(({ account }) => account.endsWith(`_${uid}`));
+
+export const isNameTaken = (name: string): boolean => everybody().some(({ info }) => info.name === name);

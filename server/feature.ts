@@ -62,8 +62,8 @@ export function onBare(opcode: number, act: (session: Session) => Answer): Reque
 }
 
 /**
- * … on a request of a player who has come in. It changes him, or others, and that is all: their clients are told
- * of every change by themselves.
+ * … on a request of a player who has come in. It changes him, or others (`everybody()`), and that is all: their
+ * clients are told of every change by themselves.
  */
 export function rule<M extends DescMessage>(
   opcode: number,
