@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
+import { plain } from '../data/rows.ts';
 import { mediators } from './mediators.ts';
+import { parseControl } from './screens/guide/control.ts';
 
 /** The order of all screens: they hear a shared notification in it. */
 const PLAN = `
@@ -55,9 +57,15 @@ const NAMES: Record<string, string> = {
   PanelBattleFieldInnerBattleMediator: 'PanelBattleFieldIneerBattleMediator',
 };
 
+const planned = PLAN.trim().split(/\s+/);
+
 test('the screens stand in their order, each under its own name', () => {
   const made = mediators.map(Screen => Screen.name);
-  const planned = PLAN.trim().split(/\s+/);
   expect(made).toEqual(planned.filter(name => made.includes(name)));
   expect(mediators.map(Screen => new Screen().mediatorName)).toEqual(made.map(name => NAMES[name] ?? name));
+});
+
+test('the guide knows the screens by their names, also those to come', () => {
+  const named = plain('GuidLeader').flatMap(({ panel, control }) => [panel, parseControl(control).screen]);
+  expect(named.filter(name => name && !planned.includes(name))).toEqual([]);
 });

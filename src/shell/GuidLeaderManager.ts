@@ -11,7 +11,6 @@ export const GuidLeaderManager = {
   leading: false,
   /** the current step */
   leaderID: 0,
-  isGuiderToZhuCheng: false,
   /** the server has not been asked yet since the start or the last logout */
   isInitGame: true,
   /** a battle that the guide began runs: its result window brings the next step up */

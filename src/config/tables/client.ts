@@ -55,7 +55,7 @@ export const client = {
     nextId: ref('GuidLeader'),
     finishId: num, // told to the server: below 201 the step after which a new login goes on, else the part that ends
     desc: text,
-    des_offset_y: num, // of the bubble
+    des_offset_y: num, // of the bubble; this and the places below count only where no control is named
     x1: num, // where the hand points
     x2: num,
     y1: num,
@@ -69,6 +69,7 @@ export const client = {
     hasHand: text,
     hasBG: text, // 1: a tap anywhere goes on
     isCenter: num, // on longer screens the positions keep to 0 the bottom, 1 the middle, 2 the top
+    control: text, // what the step is about: src/screens/guide/control.ts
   }),
   GameConfig: table({ id: num, name: text, value: text }, { inOrder: true }),
   ErrorCode: table({

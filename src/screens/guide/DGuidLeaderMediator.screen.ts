@@ -2,8 +2,9 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { giveTables } from '../../config/testing.ts';
 import { SQFINISH_GUIDE_ID_C } from '../../net/requests/login.ts';
 import { clock } from '../../platform/clock.ts';
-import { openStage } from '../../platform/testing.ts';
+import { type Any, drawn, make, openStage } from '../../platform/testing.ts';
 import { uiRoot } from '../../platform/ui/root.ts';
+import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { GameLayerManager } from '../../shell/GameLayerManager.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { GuidLeaderManager } from '../../shell/GuidLeaderManager.ts';
@@ -27,7 +28,7 @@ beforeEach(async () => {
     GuidLeader: [
       { id: 4, nextId: 5, isOp: 1, ...hand },
       { id: 5, panel: 'DFightMediator', y1: 1000, isCenter: 0, ...hand },
-      { id: 10, nextId: 11, time: 3, ...hand },
+      { id: 10, nextId: 11, time: 9, control: 'Shop.m_list[20].m_btn', ...hand, hasContent: '1' },
       { id: 11, finishId: 10, ...hand },
       { id: 42, isOp: 1, ...hand },
       { id: 263, nextId: 264, ...hand },
@@ -51,7 +52,56 @@ test('taps beside the hand are held off, and all until the window of the next st
   window.name = 'DFightMediator';
   window.doPanelShowAnimation();
   expect([shown(), masked()]).toEqual([5, false]);
-  expect(guide.ui.n50.y).toBe(1000 + uiRoot.height - 1334);
+});
+
+/** A shop whose goods come after it has opened, in a list that scrolls. */
+make(`<template id="Shop"><section style="display: grid; height: 600px">
+  <ul name="m_list" class="scroll" data-virtual data-row="Shop_Row"></ul></section></template>
+<template id="Shop_Row"><li style="height: 200px"><button name="m_btn">买</button></li></template>`);
+class Shop extends BaseMediator<Any> {
+  static readonly NAME = 'Shop';
+  settings = { resGroupName: 'GuidLeader', window: 'Shop' };
+}
+
+test('the hand waits until the thing stands still, brings it into view, and leaves with it', async () => {
+  const shop = new Shop();
+  myFacade.instance.registerMediator(shop);
+  const { n50: hand, n54: words, catcher } = guide.ui;
+  const visible = () => [hand, words].map(part => part.el.checkVisibility());
+
+  show(10);
+  await shop.open();
+  await drawn();
+  clock.step(600);
+  catcher.click();
+  expect([shown(), ...visible()]).toEqual([10, false, false]);
+
+  shop.ui.m_list.count = 30;
+  await drawn();
+  clock.step(50);
+  expect(visible()).toEqual([false, false]);
+  clock.step(300);
+  expect(visible()).toEqual([true, true]);
+  const { m_list: goods } = shop.ui;
+  const button = goods.row(20).m_btn.getBoundingClientRect();
+  for (const around of [hand.el, goods.el].map(el => el.getBoundingClientRect())) {
+    expect(around.top).toBeLessThanOrEqual(button.top);
+    expect(around.bottom).toBeGreaterThanOrEqual(button.bottom);
+  }
+
+  shop.Show(false);
+  clock.step(50);
+  expect(visible()).toEqual([false, false]);
+  clock.step(3000);
+  expect(visible()).toEqual([false, true]);
+  catcher.click();
+  expect(shown()).toBe(11);
+});
+
+test('a table without names has coordinates, which keep to the foot of a longer phone', () => {
+  show(5);
+  const { y, height } = guide.ui.n50;
+  expect(y + height / 2).toBe(1000 + uiRoot.height - 1334);
 });
 
 test('a refusal, a question and the last step leave the screen to the player', () => {
@@ -70,7 +120,7 @@ test('a refusal, a question and the last step leave the screen to the player', (
 
 test('a timed step does itself', () => {
   show(10);
-  clock.step(2900);
+  clock.step(8900);
   expect(shown()).toBe(10);
   clock.step(200);
   expect(shown()).toBe(11);

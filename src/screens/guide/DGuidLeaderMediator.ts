@@ -1,7 +1,5 @@
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
-import type { RowOf } from '../../config/store.ts';
 import { SQFINISH_GUIDE_ID_C } from '../../net/requests/login.ts';
-import { uiRoot } from '../../platform/ui/root.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { GuidLeaderManager } from '../../shell/GuidLeaderManager.ts';
@@ -14,17 +12,9 @@ import { WindowEnumType } from '../../shell/WindowType.ts';
 import { CloseAllWindowEx, getWindowEx } from '../../shell/windows.ts';
 import { IDLE } from '../../state/battleModes.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
+import { Spotlight, type Step } from './Spotlight.ts';
 import { CLOSES, DEEDS, FIGHTS, PART_ENDS, RESULTS } from './steps.ts';
 
-type Step = RowOf<'GuidLeader'>;
-
-/** Steps place things on a stage of this height; on a longer one they keep to its foot, its middle or its top. */
-const DESIGN_HEIGHT = 1334;
-const KEPT = [1, 0.5, 0];
-/** the bubble stands so much above its anchor */
-const BUBBLE = 100;
-/** room that the hand takes below the point and beside it; where there is less, it comes from above */
-const HAND = 144;
 /** Up to here, and for 500 and 501, the steps belong to the opening. */
 const LATER_PARTS = 201;
 const OPENING_ENDS = 110;
@@ -56,15 +46,19 @@ export class DGuidLeaderMediator extends BaseMediator<'GuideLayer'> {
   };
   private step!: Step;
   private secondsLeft = 0;
+  private light!: Spotlight;
 
   InitUI(): void {
     super.InitUI();
+    this.light = new Spotlight(this.ui);
     this.ui.n50.n2.onclick = () => this.act();
     this.ui.catcher.onclick = ({ detail: taps }) => {
-      // a step with a hand only goes on by the hand; and a double tap must not pass over the next words
-      if (Number(this.step.hasHand) || taps > 1) return;
-      this.Show(false);
-      this.complete();
+      // a double tap must not pass over the next words
+      if (this.light.state === 'waits' || taps > 1) return;
+      if (!Number(this.step.hasHand)) {
+        this.Show(false);
+        this.complete();
+      } else if (this.light.state === 'speaks') this.act();
     };
     this.ui.btnTest.onclick = () => this.skip();
   }
@@ -88,7 +82,6 @@ export class DGuidLeaderMediator extends BaseMediator<'GuideLayer'> {
 
   OnEnable(): void {
     const { step, ui } = this;
-    const [hasContent, hasHand, hasBG] = [step.hasContent, step.hasHand, step.hasBG].map(Number);
     GuidLeaderManager.leading = true;
     const question = myFacade.instance.retrieveMediator<BaseMediator & { m_type: number }>(
       'PanelInfoConfirmMediator',
@@ -97,18 +90,9 @@ export class DGuidLeaderMediator extends BaseMediator<'GuideLayer'> {
     if (step.id < LATER_PARTS && step.finishId) SQFINISH_GUIDE_ID_C.SendInfo(step.finishId);
     GuidLeaderManager.getNextLeadID(step.nextId);
 
-    const shift = (uiRoot.height - DESIGN_HEIGHT) * (KEPT[step.isCenter] ?? 0);
-    ui.n54.el.hidden = !hasContent;
-    ui.n54.n19.text = step.desc;
-    ui.n54.n56.hidden = !!hasHand;
-    ui.n54.y = step.des_offset_y + shift - BUBBLE;
-    ui.n50.el.hidden = !hasHand;
-    const y = step.y1 + shift;
-    Object.assign(ui.n50, { x: step.x1, y });
-    const fits = step.x1 + HAND <= uiRoot.width && y + HAND <= uiRoot.height;
-    ui.n50.el.classList.toggle('from-above', !fits);
-    // what the hand leaves in the dark can't be tapped: it would lead the player away from where the hand points
-    ui.catcher.hidden = !hasBG && !hasHand;
+    this.light.show(step);
+    // what the light leaves in the dark can't be tapped: it would lead the player away from where the hand points
+    ui.catcher.hidden = !Number(step.hasBG) && !Number(step.hasHand);
     if (step.time && !this.secondsLeft && !GuidLeaderManager.isTest) {
       this.secondsLeft = step.time;
       TimerManager.getInstance().doTimer(1000, step.time, this.tick, this);
@@ -117,6 +101,7 @@ export class DGuidLeaderMediator extends BaseMediator<'GuideLayer'> {
 
   OnDisable(): void {
     GuidLeaderManager.leading = false;
+    this.light.hide();
     this.stopCountdown();
   }
 
