@@ -1,10 +1,12 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { openResults } from '../../battle/watching.ts';
 import { giveTables } from '../../config/testing.ts';
 import { SQFINISH_GUIDE_ID_C } from '../../net/requests/login.ts';
 import { clock } from '../../platform/clock.ts';
 import { type Any, drawn, make, openStage } from '../../platform/testing.ts';
 import { uiRoot } from '../../platform/ui/root.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
+import { EventMgr, EventType } from '../../shell/EventMgr.ts';
 import { GameLayerManager } from '../../shell/GameLayerManager.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { GuidLeaderManager } from '../../shell/GuidLeaderManager.ts';
@@ -116,6 +118,15 @@ test('a refusal, a question and the last step leave the screen to the player', (
   show(42);
   tapHand();
   expect([shown(), masked()]).toEqual([false, false]);
+});
+
+test('what begins at a level waits for the end of the battle that brought it', () => {
+  openResults.add(3);
+  show(285);
+  expect(shown()).toBe(false);
+  openResults.clear();
+  EventMgr.instance.dispatchEventWith(EventType.BattleResultClosed);
+  expect(shown()).toBe(285);
 });
 
 test('a timed step does itself', () => {

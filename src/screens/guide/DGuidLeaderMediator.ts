@@ -1,6 +1,8 @@
+import { isUndecided } from '../../battle/watching.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { SQFINISH_GUIDE_ID_C } from '../../net/requests/login.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
+import { EventMgr, EventType } from '../../shell/EventMgr.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { GuidLeaderManager } from '../../shell/GuidLeaderManager.ts';
 import { myFacade, sendNotification } from '../../shell/myFacade.ts';
@@ -31,9 +33,12 @@ export class DGuidLeaderMediator extends BaseMediator<'GuideLayer'> {
     [NotificationIDs.ID_OpenGuidLeaderPanel]: (id = 0) => {
       GuidLeaderManager.leaderID = id;
       GuidLeaderManager.getNextLeadID(0);
-      if (GlobalVas.isJoinGame) this.lead();
+      // a part that begins at a level waits, as its news does, for the end of the battle that brought the level
+      this.isHeld = id >= LATER_PARTS && isUndecided();
+      if (GlobalVas.isJoinGame && !this.isHeld) this.lead();
     },
     [NotificationIDs.ID_CloseGuidLeaderPanel]: () => {
+      this.isHeld = false;
       this.Show(false);
       GuidLeaderManager.getNextLeadID(0);
       hideGuidMask();
@@ -47,6 +52,14 @@ export class DGuidLeaderMediator extends BaseMediator<'GuideLayer'> {
   private step!: Step;
   private secondsLeft = 0;
   private light!: Spotlight;
+  private isHeld = false;
+
+  onRegister(): void {
+    EventMgr.instance.addEventListener(EventType.BattleResultClosed, () => {
+      if (this.isHeld) this.lead();
+      this.isHeld = false;
+    });
+  }
 
   InitUI(): void {
     super.InitUI();

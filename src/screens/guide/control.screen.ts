@@ -30,5 +30,6 @@ test.for([...named])('%s has what the guide points at', async ([name, controls],
   // a list that is still empty is asked what its rows will have
   const rowOf = (list: List, row: string) =>
     list.count ? findRow(list, row) : create(list.el.dataset.row as LayoutName);
-  expect(controls.filter(control => !follow(screen.ui, parseControl(control).path, rowOf))).toEqual([]);
+  const missing = controls.filter(control => !follow(screen.ui, parseControl(control).path, rowOf));
+  expect(missing, 'give these names in its layout, or others in data/tables/GuidLeader.tsv').toEqual([]);
 });
