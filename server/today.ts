@@ -1,7 +1,6 @@
 /** What a player may do so many times a day: some for nothing, some more for a price. */
 import { create } from '@bufbuild/protobuf';
 import { NumDataSchema } from '../generated/protocol/Player_pb.ts';
-import { getItemArrFromCostOrDrop } from '../src/config/parse.ts';
 import { find } from '../src/config/store.ts';
 import { privileges } from './features/info.ts';
 import type { Player } from './player.ts';
@@ -31,7 +30,7 @@ export function useToday(player: Player, type: number, [freeRight, buyRight, pri
   const bought = counter(player, type + 1);
   if (used.num >= free) {
     if (bought.num >= buyable) throw new Refusal('noTimesLeft');
-    const prices = getItemArrFromCostOrDrop(find('vipRight', price)!.price);
+    const prices = find('vipRight', price)!.price;
     pay(player, [prices[Math.min(bought.num, prices.length - 1)]]);
   }
   (used.num < free ? used : bought).num++;

@@ -39,6 +39,15 @@ const PRIZES =
 const prizes = (from: number, to: number) =>
   getItemArrFromCostOrDrop(PRIZES.split(' ').slice(from, to).join());
 
+/** … as the server sends them */
+const spoils = (from: number, to: number) => ({
+  ShowItems: prizes(from, to).map(({ itemType, itemId, itemCount }) => ({
+    ItemType: itemType,
+    ItemId: itemId,
+    ItemCount: itemCount,
+  })),
+});
+
 const result = (mode: BattleMode, ...outcome: unknown[]) =>
   sendNotification(noteOf('ID_OpenFightOverPanel', mode), outcome);
 
@@ -104,17 +113,17 @@ const signedIn: Record<string, Show> = {
     search.value = '关';
     search.dispatchEvent(new Event('input'));
   },
-  result_win: () => result(3, 1, { ShowItems: prizes(0, 6) }),
+  result_win: () => result(3, 1, spoils(0, 6)),
   result_loss: () => result(4, 2),
   result_arena() {
     const scores = { attackScore: 1012, addScore: 12, defScore: 988, deScore: 12 };
     MainPlayerData.Pvp_BattleRankInfo = scores as typeof MainPlayerData.Pvp_BattleRankInfo;
     const names = { attackName: '云长再世', defenderName: '洛阳第一剑' };
     FightDataManager.Instance.Pvp_BattleData = names as typeof FightDataManager.Instance.Pvp_BattleData;
-    result(20, 1, { ShowItems: prizes(0, 2) });
+    result(20, 1, spoils(0, 2));
     FightDataManager.Instance.Pvp_BattleData = undefined;
   },
-  result_run: () => result(5, 1, { ShowItems: prizes(0, 8) }),
+  result_run: () => result(5, 1, spoils(0, 8)),
   result_stars: () => result(26, 1, undefined, undefined, { stars: [1, 3] }),
   wait: () => showWaitPanel(),
   rewards: () => sendNotification(IDs.ID_OpenPanelGetRewards, prizes(0, 3)),

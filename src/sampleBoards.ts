@@ -199,9 +199,7 @@ export const boards: Record<string, () => Promise<void>> = {
     <template id="Board_User_Row"><li class="row"><div name="user" data-com="Comp_User" style="flex: 1"></div><button class="btn small">详情</button><button class="btn small primary">挑战</button></li></template>`,
     child => {
       const camps = child<List<Ui<'Comp_Camp_Tab'>>>('camps');
-      camps.fill([0, 1, 2, 3, 4, 5], (tab, camp) => {
-        tab.icon.url = `${RES}roleCamp_single_deep_${camp}`;
-      });
+      GlobalUtils.fillCamps(camps, () => {});
       camps.selectedIndex = 2;
       child<List<Ui<'Comp_Hero_Head'>>>('list').fill(HEROES.slice(0, 10), head);
       child<List<Ui<'Comp_Hero_Line_Up'>>>('lineUp').fill(HEROES.slice(9), (card, hero) =>

@@ -1,6 +1,6 @@
-import { ConfigProxy } from '../config/ConfigProxy.ts';
 import { SQMAIN_FB_QUICK_C } from '../net/requests/battles.ts';
 import { NumDataType } from '../shell/GlobalVas.ts';
+import { vipPrice } from '../state/items.ts';
 import { MainPlayerData } from '../state/MainPlayerData.ts';
 
 /** a day's fights: the free ones and those that can be bought, as the player's VIP level allows */
@@ -9,11 +9,6 @@ const BUYABLE = 110;
 /** whose prices stand in the table of VIP rights; the fourth one holds for all that follow */
 const PRICES = 528;
 const LAST_PRICE = 3;
-
-const priceList = () =>
-  (ConfigProxy.instance.getVipRightData(PRICES)?.price ?? '')
-    .split(',')
-    .map(item => Number(item.split('_')[2]));
 
 const countOf = (type: number) => MainPlayerData.getNumCount(type);
 const done = () => countOf(NumDataType.MAIN_FB_QUICK) + countOf(NumDataType.MAIN_FB_QUICK_BUY);
@@ -34,7 +29,7 @@ export const quickFight = {
     const free = MainPlayerData.getPrivilege(FREE);
     if (free > countOf(NumDataType.MAIN_FB_QUICK)) return 0;
     if (done() >= free + MainPlayerData.getPrivilege(BUYABLE)) return undefined;
-    return priceList()[Math.min(done() - free, LAST_PRICE)];
+    return vipPrice(PRICES, Math.min(done() - free, LAST_PRICE))?.itemCount;
   },
 
   /** The request names no price: a second tap on the last free one would buy the next. */

@@ -2,6 +2,7 @@ import { getNumberStr } from '../config/format.ts';
 import type { ItemEntry } from '../config/parse.ts';
 import type { Component } from '../platform/ui/component.ts';
 import type { Pic, RichText } from '../platform/ui/elements.ts';
+import type { List } from '../platform/ui/list.ts';
 import { ItemService } from '../state/ItemService.ts';
 import { getOwnedCount } from '../state/items.ts';
 import { RES } from './itemBox.ts';
@@ -29,6 +30,11 @@ export function setCostItemInfo(widget: Component, cost: ItemEntry): void {
   if (name && kind === 'name2') name.textContent = ItemService.instance.GetItemIDName(cost.itemId) ?? '';
   widget.data = cost;
   widget.onclick = () => ShowCostTips(widget);
+}
+
+/** Shows all that something costs, one `Comp_Cost` or the like each. */
+export function fillCosts(list: List<Component>, costs: readonly ItemEntry[]): void {
+  list.fill(costs, setCostItemInfo);
 }
 
 /** Says what the item is that a component has as its data. */

@@ -1,28 +1,24 @@
-import type { RewardItem } from '../../generated/protocol/Reward_pb.ts';
 import type { ItemEntry } from '../config/parse.ts';
 import { ease, tween } from '../platform/tween.ts';
 import type { Ui } from '../platform/ui/component.ts';
 import type { List } from '../platform/ui/list.ts';
-import { setItemIconUrl } from './itemBox.ts';
+import { setFrameItemBoxData } from './itemBox.ts';
 import { showItemTips } from './itemTips.ts';
 
-/** What the player gets, as the server sends it or as the tables write it. */
-export type Reward = Partial<RewardItem & ItemEntry>;
 type ItemBox = Ui<'Comp_Frame_Item_Box'>;
 type RewardList = List<ItemBox>;
 
-export const countOf = ({ itemCount, ItemCount }: Reward) => itemCount || ItemCount || 0;
-
-/** Draws an icon; a tap on it says what it is. */
-export function showReward(box: ItemBox, reward: Reward): void {
-  const { itemType, ItemType, itemId, ItemId } = reward;
-  setItemIconUrl(box, reward);
-  box.onclick = () => showItemTips(itemType || ItemType || 0, itemId || ItemId || 0);
+/** Draws an icon; a tap on it says what it is. One that was taken says so. */
+export function showReward(box: ItemBox, reward: ItemEntry, claimed = false): void {
+  const { itemType, itemId, itemCount } = reward;
+  setFrameItemBoxData(box, itemType, itemId, itemCount);
+  box.el.toggleAttribute('data-claimed', claimed);
+  box.onclick = () => showItemTips(itemType, itemId);
 }
 
-export function fillRewards(list: RewardList, rewards: readonly Reward[]): void {
-  list.clear();
-  list.fill(rewards, showReward);
+/** What the server sends becomes such entries by `itemsOf`. */
+export function fillRewards(list: RewardList, rewards: readonly ItemEntry[], claimed = false): void {
+  list.fill(rewards, (box, reward) => showReward(box, reward, claimed));
 }
 
 const WAIT = 250;

@@ -48,6 +48,20 @@ export function checkEnough(cost: ItemEntry, showTip = false): boolean {
   return enough;
 }
 
+/** … all of it, looked at in order: he is told the first thing that he lacks. */
+export function canPay(costs: readonly ItemEntry[], showTip = false): boolean {
+  return costs.every(cost => checkEnough(cost, showTip));
+}
+
+/**
+ * What the player pays for one more of what can be bought several times a day, such as quick fights: a right of the
+ * VIP table, and how many he has bought. The last price holds for all that follow.
+ */
+export function vipPrice(right: number, bought: number): ItemEntry | undefined {
+  const { price = [] } = ConfigProxy.instance.getVipRightData(right) ?? {};
+  return price[Math.min(bought, price.length - 1)];
+}
+
 export function checkCostHasEnough(
   itemType: number,
   itemId: number,

@@ -14,7 +14,7 @@ export const client = {
     id: num,
     type: num,
     right: text, // label, full-width colon, unit
-    price: text, // item string per purchase
+    price: items, // one for each purchase
     isOpen: num,
   }),
   vipWelfare: table({

@@ -4,9 +4,8 @@ import type { RewardInfo } from '../../../generated/protocol/Reward_pb.ts';
 import { shownBattle } from '../../battle/modes.ts';
 import { FightDataManager } from '../../battle/replay/FightDataManager.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
-import type { ItemEntry } from '../../config/parse.ts';
+import { type ItemEntry, itemsOf } from '../../config/parse.ts';
 import { SQSEE_ARENA_INFO_C } from '../../net/requests/pvp.ts';
-import { countOf, type Reward } from '../../parts/rewards.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { GuidLeaderManager } from '../../shell/GuidLeaderManager.ts';
@@ -55,16 +54,16 @@ export interface Result {
 }
 
 /** What a victory brings. A battle's own award counts in another way than other rewards. */
-export function spoilsOf(reward?: RewardInfo | BattleAward): Reward[] {
+export function spoilsOf(reward?: RewardInfo | BattleAward): ItemEntry[] {
   if (!reward) return [];
-  if ('ShowItems' in reward) return reward.ShowItems;
+  if ('ShowItems' in reward) return itemsOf(reward.ShowItems);
   const itemType = GlobalVas.ItemType_1;
   const award: ItemEntry[] = [
     { itemType, itemId: COINS, itemCount: reward.coin },
     { itemType, itemId: EXPERIENCE, itemCount: reward.exp },
     ...(reward.drop?.item ?? []),
   ];
-  return award.filter(countOf);
+  return award.filter(({ itemCount }) => itemCount > 0);
 }
 
 const route = (id: string, body?: () => unknown) => () => sendNotification(id, body?.());

@@ -2,6 +2,7 @@
 import type { SkyLadderItemInfo } from '../../../generated/protocol/CsBattle_pb.ts';
 import { quickFight } from '../../battle/quickFight.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
+import { getItemArrFromCostOrDrop } from '../../config/parse.ts';
 import { textOf } from '../../config/texts.ts';
 import { SQENDLESS_TOWER_CHOOSE_SKILL_C } from '../../net/requests/battles.ts';
 import {
@@ -56,7 +57,8 @@ const IMPEACHMENT = 9;
 const GOLD = 1001;
 
 export const goldName = () => ItemService.instance.GetItemIDName(GOLD) ?? '';
-const impeachmentCost = () => Number(ConfigProxy.instance.getGuildBaseValue(IMPEACHMENT)?.split('_')[2] ?? 0);
+const impeachmentCost = () =>
+  getItemArrFromCostOrDrop(ConfigProxy.instance.getGuildBaseValue(IMPEACHMENT))[0]?.itemCount ?? 0;
 
 function reconnect(): void {
   sendNotification(screenNotes.PanelMailMainMediator.RELINK);

@@ -1,4 +1,4 @@
-import type { Reward } from '../../parts/rewards.ts';
+import type { ItemEntry } from '../../config/parse.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { RECEIVED, RewardsWindow } from './RewardsWindow.ts';
 
@@ -7,7 +7,7 @@ export class PanelGetRewardsMediator extends RewardsWindow {
   static readonly NAME = 'PanelGetRewardsMediator';
   readonly page = RECEIVED;
   on = {
-    [NotificationIDs.ID_OpenPanelGetRewards]: (rewards: Reward[] = []) => this.open(rewards),
+    [NotificationIDs.ID_OpenPanelGetRewards]: (rewards: ItemEntry[] = []) => this.open(rewards),
     [NotificationIDs.ID_OnLeaderToCloseRewardsPanel]: () => this.Show(false),
   };
 }

@@ -1,10 +1,11 @@
-import { type Reward, showReward } from '../../parts/rewards.ts';
+import type { ItemEntry } from '../../config/parse.ts';
+import { showReward } from '../../parts/rewards.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { desc } from '../../state/order.ts';
 import { InfoPopUp } from './InfoPopUp.ts';
 
 interface Chance {
-  item: Reward;
+  item: ItemEntry;
   /** they sum up to 1 */
   possibility: number;
 }

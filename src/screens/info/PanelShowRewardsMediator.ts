@@ -1,4 +1,4 @@
-import type { Reward } from '../../parts/rewards.ts';
+import type { ItemEntry } from '../../config/parse.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { PREVIEW, RewardsWindow } from './RewardsWindow.ts';
 
@@ -6,5 +6,5 @@ import { PREVIEW, RewardsWindow } from './RewardsWindow.ts';
 export class PanelShowRewardsMediator extends RewardsWindow {
   static readonly NAME = 'PanelShowRewardsMediator';
   readonly page = PREVIEW;
-  on = { [NotificationIDs.ID_OpenPanelShowRewards]: (rewards: Reward[]) => this.open(rewards) };
+  on = { [NotificationIDs.ID_OpenPanelShowRewards]: (rewards: ItemEntry[]) => this.open(rewards) };
 }

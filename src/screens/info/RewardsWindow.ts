@@ -1,4 +1,5 @@
-import { celebrate, countOf, fillRewards, type Reward } from '../../parts/rewards.ts';
+import type { ItemEntry } from '../../config/parse.ts';
+import { celebrate, fillRewards } from '../../parts/rewards.ts';
 import { playSound } from '../../shell/SoundManager.ts';
 import { InfoPopUp } from './InfoPopUp.ts';
 
@@ -13,7 +14,7 @@ const EMPTY = 112;
 const LINES = 6;
 
 /** A list of rewards: those just received, or those that can be had. */
-export abstract class RewardsWindow extends InfoPopUp<'Com_Info_Win_Rewards', Reward[]> {
+export abstract class RewardsWindow extends InfoPopUp<'Com_Info_Win_Rewards', ItemEntry[]> {
   settings = { resGroupName: 'Panel_Info', window: 'Com_Info_Win_Rewards' } as const;
   abstract readonly page: typeof RECEIVED | typeof PREVIEW;
 
@@ -23,7 +24,7 @@ export abstract class RewardsWindow extends InfoPopUp<'Com_Info_Win_Rewards', Re
   }
 
   draw(): void {
-    const rewards = this.body.filter(reward => countOf(reward) > 0);
+    const rewards = this.body.filter(({ itemCount }) => itemCount > 0);
     const { list_rewards: list } = this.ui;
     const lines = Math.ceil(rewards.length / COLUMNS);
     list.el.style.height = `${LINE * Math.min(lines, LINES) || EMPTY}px`;
@@ -33,6 +34,7 @@ export abstract class RewardsWindow extends InfoPopUp<'Com_Info_Win_Rewards', Re
   }
 
   OnEnable(): void {
+    this.ui.list_rewards.scrollTo(0);
     if (this.page !== RECEIVED) return;
     celebrate(this.ui.list_rewards);
     playSound('button');

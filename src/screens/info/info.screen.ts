@@ -80,10 +80,10 @@ async function open(screen: Mediator, name: string, body: unknown): Promise<Any>
 const texts = (list: Any) => list.rows.map((row: Any) => row.el.textContent.trim());
 
 const rewards = new PanelGetRewardsMediator();
-const INGOTS = { ItemType: 10000, ItemId: 1001, ItemCount: 5 };
+const INGOTS = { itemType: 10000, itemId: 1001, itemCount: 5 };
 
 test.each([
-  ['nothing', [{ ...INGOTS, ItemCount: 0 }], 0, 112],
+  ['nothing', [{ ...INGOTS, itemCount: 0 }], 0, 112],
   ['one line', [INGOTS, { itemType: 10000, itemId: 1001, itemCount: 5 }], 2, 122],
   ['two lines', Array(7).fill(INGOTS), 7, 244],
   ['more than fit', Array(40).fill(INGOTS), 40, 732],

@@ -1,0 +1,74 @@
+import { textOf } from '../config/texts.ts';
+import type { Ui } from '../platform/ui/component.ts';
+import type { List } from '../platform/ui/list.ts';
+import { type Dots, isLit } from '../shell/dots.ts';
+import type { WindowComponent } from '../shell/WindowComponent.ts';
+
+type Page = Pick<WindowComponent, 'data' | 'onVisible' | 'draw'>;
+
+export interface Tab {
+  /** a text, or the key of one */
+  title: string;
+  dots?: Dots;
+  /** left out of the bar where it isn't so; the others keep their numbers */
+  when?: () => boolean;
+  /** made when it is first shown, and kept */
+  page: () => Page;
+}
+
+/**
+ * A window's tabs and their pages, in a `<ul class="tabs" data-row="Comp_Tab">`. A tab is named by its number in
+ * the table that makes them, whatever others are missing. The window calls `open` when it opens, `draw` when it
+ * draws itself, `drawDots` in its `AddRed` and `close` when it closes.
+ */
+export class Tabs {
+  /** the tab that shows */
+  index = 0;
+  private readonly pages = new Map<number, Page>();
+  private shown: number[] = [];
+
+  constructor(
+    private readonly bar: List<Ui<'Comp_Tab'>>,
+    private readonly tabs: Tab[],
+  ) {
+    bar.onChoose = (_, place) => this.open(this.shown[place]);
+  }
+
+  /** Shows a page, with what it is about. One that is missing gives way to the first. */
+  open(index = 0, data?: unknown): void {
+    this.drawBar();
+    this.index = this.shown.includes(index) ? index : this.shown[0];
+    this.bar.selectedIndex = this.shown.indexOf(this.index);
+    const page = this.pages.get(this.index) ?? this.tabs[this.index].page();
+    this.pages.set(this.index, page);
+    page.data = data;
+    for (const [number, other] of this.pages) if (number !== this.index) other.onVisible(false);
+    page.onVisible(true);
+  }
+
+  draw(): void {
+    this.drawBar();
+    if (this.shown.includes(this.index)) this.pages.get(this.index)?.draw();
+    else this.open();
+  }
+
+  drawDots(): void {
+    for (const [place, index] of this.shown.entries()) {
+      this.bar.row(place)!.m_cRed.selectedIndex = Number(isLit(this.tabs[index].dots ?? []));
+    }
+  }
+
+  close(): void {
+    for (const page of this.pages.values()) page.onVisible(false);
+  }
+
+  private drawBar(): void {
+    this.shown = [...this.tabs.keys()].filter(index => this.tabs[index].when?.() ?? true);
+    this.bar.fill(this.shown, (tab, index) => {
+      const { title } = this.tabs[index];
+      tab.title.textContent = title.startsWith('@') ? textOf(title) : title;
+    });
+    this.bar.selectedIndex = this.shown.indexOf(this.index);
+    this.drawDots();
+  }
+}
