@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { clock } from './clock.ts';
 import { resources } from './resources.ts';
 
 /** Answers to requests, by file; one that is missing fails. */
@@ -55,4 +56,42 @@ test('of what still waits for its turn, the group with the higher priority comes
   add('high', names('h'));
   await Promise.all([resources.loadGroup('low'), resources.loadGroup('high', { priority: 1 })]);
   expect(asked.slice(8, 20)).toEqual(names('/h'));
+});
+
+test('a file counts as lost once nothing at all has come for a while, also when the line never breaks', async () => {
+  let send!: (text: string) => void;
+  const line = new ReadableStream({
+    start: stream => {
+      send = text => stream.enqueue(new TextEncoder().encode(text));
+    },
+  });
+  const answers: Record<string, BodyInit> = { '/slow': line };
+  vi.stubGlobal('fetch', (url: string, { signal }: RequestInit) =>
+    url in answers
+      ? Promise.resolve(new Response(answers[url]))
+      : new Promise((_, fail) => signal!.addEventListener('abort', () => fail(signal!.reason))),
+  );
+  add('stuck', ['slow', 'silent']);
+  const end = vi.fn();
+  const lost = resources.load('silent').then(end);
+  void resources.load('slow');
+  for (const piece of ['a', 'b', 'c']) {
+    send(piece);
+    await new Promise(resolve => setTimeout(resolve));
+    clock.step(8000);
+  }
+  expect(end).not.toHaveBeenCalled();
+  clock.step(2000);
+  await lost;
+  expect(end).toHaveBeenCalledWith(false);
+});
+
+test('a web page that comes in place of a file is none', async () => {
+  files = {
+    '/Panel_Bag': '\n<!DOCTYPE html><title>404',
+    '/Panel_Task': '<style></style><template></template>',
+  };
+  add('pages', ['Panel_Bag', 'Panel_Task']);
+  expect(await resources.loadGroup('pages')).toBe(false);
+  expect(['Panel_Bag', 'Panel_Task'].map(key => resources.has(key))).toEqual([false, true]);
 });

@@ -1,3 +1,5 @@
+import { download } from './download.ts';
+
 /**
  * Files by key, loaded in named groups. "resource/default.res.json" says which file a key means and which
  * keys a group holds.
@@ -22,11 +24,11 @@ interface LoadOptions {
 }
 
 /** An image or sound stays a file address: the browser decodes it where it is used. */
-const read: Record<Kind, (response: Response) => Promise<unknown>> = {
-  json: response => response.json(),
-  text: response => response.text(),
-  image: async response => URL.createObjectURL(await response.blob()),
-  sound: async response => URL.createObjectURL(await response.blob()),
+const read: Record<Kind, (file: Blob) => unknown> = {
+  json: async file => JSON.parse(await file.text()),
+  text: file => file.text(),
+  image: file => URL.createObjectURL(file),
+  sound: file => URL.createObjectURL(file),
 };
 
 const PARALLEL = 8;
@@ -41,9 +43,7 @@ class Resources {
   private running = 0;
 
   async loadConfig(url: string, root: string): Promise<void> {
-    const response = await fetch(url);
-    if (!response.ok) throw new Error(`${url}: ${response.status}`);
-    this.addConfig(await response.json(), root);
+    this.addConfig(JSON.parse(await (await download(url)).text()), root);
   }
 
   addConfig(config: ResourceConfig, root: string): void {
@@ -117,9 +117,7 @@ class Resources {
     const url = entry ? this.root + entry.url : key;
     try {
       if (!entry) throw new Error('unknown resource');
-      const response = await fetch(url);
-      if (!response.ok) throw new Error(String(response.status));
-      this.loaded.set(key, await read[entry.type](response));
+      this.loaded.set(key, await read[entry.type](await download(url)));
       return true;
     } catch (error) {
       console.warn(`Url:${url} has failed to load`, error);

@@ -14,9 +14,11 @@ import { resManager } from './resManager.ts';
 const GAME = 1;
 const CITY = 2;
 
-/** The game can do without a picture, but not without these. */
-const NEEDED =
-  'save_json data_chineseCN data_serverList Info Panel_Info Panel_Login Res_Common Comp_Common'.split(' ');
+/** By phase: the game can do without a picture, but not without these. */
+const NEEDED = {
+  [GAME]: 'save_json data_chineseCN data_serverList Info Panel_Info Panel_Login Res_Common Comp_Common',
+  [CITY]: 'GuidLeader Panel_Zhandou Fight_Effects',
+};
 
 /** Stands between the start and the login (phase 1), and between the login and the main city (phase 2). */
 export class PanelLoadingMediator extends BaseMediator<'Loading_Win_Main'> {
@@ -34,24 +36,19 @@ export class PanelLoadingMediator extends BaseMediator<'Loading_Win_Main'> {
     [NotificationIDs.ID_OpenPanelLogin]: () => this.isNew === CITY && this.cancel(),
   };
   /** the phase */
-  isNew = GAME;
+  isNew: typeof GAME | typeof CITY = GAME;
   waitTime = 0;
   readonly targetWaitTime = 4;
 
   InitUI(): void {
     super.InitUI();
-    this.ui.btn_retry.onclick = () => this.loadGame();
+    this.ui.btn_retry.onclick = () => (this.isNew === GAME ? this.loadGame() : this.loadCity());
   }
 
   private async loadGame(): Promise<void> {
     this.isNew = GAME;
     await this.open();
-    this.ui.isFailed.selectedIndex = 0;
-    await this.load('preload', 1);
-    if (!NEEDED.every(key => resources.has(key))) {
-      this.ui.isFailed.selectedIndex = 1;
-      return;
-    }
+    if (!(await this.load('preload', 1))) return;
     await resManager.initPreRes();
     resManager.getResJsonTxt();
     ShopManager.Instance.Init();
@@ -62,9 +59,9 @@ export class PanelLoadingMediator extends BaseMediator<'Loading_Win_Main'> {
     this.isNew = CITY;
     submitOVReport('1');
     this.Show(true);
-    await this.load('nextPre', 4);
+    const isLoaded = await this.load('nextPre', 4);
     // the player may have logged out meanwhile
-    if (!this.isOpen) return;
+    if (!isLoaded || !this.isOpen) return;
     resManager.initNexRes();
     sendNotification(NotificationIDs.ID_InitFightPanel);
     // the browser needs a while to draw it
@@ -78,13 +75,18 @@ export class PanelLoadingMediator extends BaseMediator<'Loading_Win_Main'> {
     this.Show(false);
   }
 
-  private async load(group: string, priority: number): Promise<void> {
+  /** Answers whether the phase can go on. If not, the player is told and can try again. */
+  private async load(group: string, priority: number): Promise<boolean> {
+    this.ui.isFailed.selectedIndex = 0;
     stopTweens(this.ui.progressBar);
     this.ui.progressBar.value = 0;
     await resources.loadGroup(group, {
       priority,
       onProgress: (loaded, total) => this.onProgress(loaded, total),
     });
+    const isLoaded = NEEDED[this.isNew].split(' ').every(key => resources.has(key));
+    this.ui.isFailed.selectedIndex = isLoaded ? 0 : 1;
+    return isLoaded;
   }
 
   onProgress(loaded: number, total: number): void {

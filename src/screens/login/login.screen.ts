@@ -146,6 +146,7 @@ test("a server's choice is told and closes the list, but not when the server is 
 
 test('a player who logs out while the city is being loaded stays logged out', async () => {
   vi.spyOn(resources, 'loadGroup').mockResolvedValue(true);
+  vi.spyOn(resources, 'has').mockReturnValue(true);
   const loading = new PanelLoadingMediator();
   await loading.open();
   const load = async () => {
@@ -167,19 +168,25 @@ test('a player who logs out while the city is being loaded stays logged out', as
   ]);
 });
 
-test('a start without its data can be tried again', async () => {
+test.each([
+  ['start', NotificationIDs.ID_OpenPanelLoading, ['ID_OpenPanelLogin', 'isInit']],
+  ['city', NotificationIDs.ID_LoadNexPreResource, 'ID_OpenPanelMainTogglePage'],
+])('a %s without its data can be tried again', async (_, phase, next) => {
   const has = vi.spyOn(resources, 'has').mockReturnValue(false);
   vi.spyOn(resources, 'loadGroup').mockResolvedValue(false);
-  const steps = vi.spyOn(resManager, 'initPreRes').mockResolvedValue();
+  vi.spyOn(resManager, 'initPreRes').mockResolvedValue();
   vi.spyOn(resManager, 'getResJsonTxt').mockImplementation(() => {});
   const loading = new PanelLoadingMediator();
-  loading.handleNotification({ name: NotificationIDs.ID_OpenPanelLoading, body: undefined });
+  loading.InitUI();
+  loading.handleNotification({ name: phase, body: undefined });
   await vi.waitFor(() => expect(loading.ui.btn_retry.checkVisibility()).toBe(true));
-  expect(steps).not.toHaveBeenCalled();
+  clock.step(5000);
+  expect(sent).not.toContainEqual(next);
   has.mockReturnValue(true);
   loading.ui.btn_retry.click();
-  await vi.waitFor(() => expect(steps).toHaveBeenCalled());
-  expect(loading.ui.btn_retry.checkVisibility()).toBe(false);
-  clock.step(4100);
-  expect(sent).toContainEqual(['ID_OpenPanelLogin', 'isInit']);
+  await vi.waitFor(() => {
+    clock.step(1000);
+    expect(sent).toContainEqual(next);
+  });
+  expect(loading.isOpen).toBe(false);
 });
