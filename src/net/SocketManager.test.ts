@@ -1,9 +1,13 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { clock } from '../platform/clock.ts';
 import { GlobalVas } from '../shell/GlobalVas.ts';
 import { myFacade } from '../shell/myFacade.ts';
 import { NotificationIDs } from '../shell/NotificationIDs.ts';
 import { decode, encode } from './frame.ts';
 import { SocketManager } from './SocketManager.ts';
+
+// a page is not what is tested here
+vi.mock('../shell/WaitPanel.ts');
 
 /** A connection whose other end is the test. */
 class Line {
@@ -112,6 +116,7 @@ test('a lost connection asks the player once; the new one logs in by itself, onc
     [ID_OpenInfoConfirmPanel, GlobalVas.Confirm_Type9],
   ]);
   SocketManager.sendMessage(3);
+  clock.step(100);
   expect(SocketManager.IsReconnecting).toBe(true);
   SocketManager.ReConnectFunc();
   const next = Line.latest;
@@ -134,6 +139,42 @@ test('the player is logged in once, also where the login screen does it, and not
   const next = connect();
   next.open();
   expect(next.sent).toHaveLength(0);
+});
+
+test('a new connection that stops answering before the player is in ends, and he is asked again', () => {
+  connect().drop();
+  SocketManager.ReConnectFunc();
+  const line = Line.latest;
+  line.open();
+  for (let i = 0; i < 3; i++) {
+    clock.step(9000);
+    line.onmessage!({ data: encode(LOGIN, null).buffer });
+  }
+  expect([line.readyState, sent.length]).toEqual([1, 2]);
+  clock.step(10_100);
+  expect([line.readyState, sent.at(-1)]).toEqual([2, [ID_OpenInfoConfirmPanel, GlobalVas.Confirm_Type9]]);
+  // he has logged out: nothing asks him on the login screen
+  SocketManager.ReConnectFunc();
+  SocketManager.CloseSocket();
+  clock.step(20_000);
+  expect(sent).toHaveLength(3);
+});
+
+test('a line that went dead without a word is found out by the next request of the player', () => {
+  const line = connect();
+  line.open();
+  const dialogs = () => sent.filter(([id]) => id === ID_OpenInfoConfirmPanel).length;
+  SocketManager.sendMessage(LOGIN);
+  clock.step(20_000);
+  line.onmessage!({ data: encode(LOGIN, null).buffer });
+  clock.step(60_000);
+  // long silent, but asked nothing
+  SocketManager.sendMessage(LOGIN);
+  clock.step(26_000);
+  expect([line.sent.length, dialogs()]).toEqual([2, 0]);
+  SocketManager.sendMessage(LOGIN);
+  clock.step(100);
+  expect([line.sent.length, dialogs()]).toEqual([2, 1]);
 });
 
 test('a new connection takes the place of a former one, open or still on its way', () => {

@@ -1,11 +1,18 @@
+import { clock } from '../platform/clock.ts';
 import { getDeveloperData, getUrlData } from '../platform/page.ts';
 import { GlobalVas } from '../shell/GlobalVas.ts';
 import { sendNotification } from '../shell/myFacade.ts';
 import { NotificationIDs } from '../shell/NotificationIDs.ts';
-import { hideWaitPanel } from '../shell/WaitPanel.ts';
+import { TimerManager } from '../shell/TimerManager.ts';
+import { hideWaitPanel, showWaitPanel } from '../shell/WaitPanel.ts';
+import { code } from './code.ts';
 import { decode, encode } from './frame.ts';
 
 const LAST_COUNTER = 65534;
+/** How long the server may be silent while it logs the player in anew … */
+const LOGIN_PATIENCE = 10_000;
+/** … and afterwards: it answers the heartbeat every twenty seconds. */
+const PATIENCE = 25_000;
 
 /** The one connection to the game server. */
 export const SocketManager = {
@@ -13,8 +20,10 @@ export const SocketManager = {
   connected: false,
   /** a request found the connection down; no heartbeat until the player reconnects */
   IsReconnecting: false,
-  /** the connection replaces a lost one: it logs in by itself */
+  /** the connection replaces a lost one and logs in by itself; until that has ended */
   IsReconnect: false,
+  /** when the server was first asked something after it was last heard; 0 if it owes nothing */
+  askedAt: 0,
   _curIp: '',
   _curPort: 0,
   isCloseByClient: false,
@@ -40,7 +49,7 @@ export const SocketManager = {
     this.isCloseByClient = false;
     this.isKickedOut = false;
     this.IsReconnecting = false;
-    this.IsReconnect = false;
+    this.askedAt = 0;
     // a browser lets a secure page open secure connections only
     const scheme = location.protocol === 'https:' ? 'wss' : 'ws';
     // one socket object a connection: the late events of a former one find that they are not meant
@@ -54,6 +63,9 @@ export const SocketManager = {
 
   /** Sends one request. Without a connection it is dropped and the player is asked to reconnect. */
   sendMessage(opcode: number, body: Uint8Array | null = null): void {
+    // nobody tells the client when a line goes dead: the player would wait for every answer in vain
+    const isDead = this.askedAt && clock.time - this.askedAt > PATIENCE;
+    if (isDead && opcode !== code.HEART_BEAT) this.CloseSocket();
     if (!this.connected) {
       // asking the player now would call off a connection that is on its way
       const isConnecting = this.sock?.readyState === WebSocket.CONNECTING;
@@ -63,29 +75,53 @@ export const SocketManager = {
     const random = Math.floor(Math.random() * 65434 + 100);
     const sequence = (GlobalVas.codeNum << 16) | random;
     GlobalVas.codeNum = GlobalVas.codeNum === LAST_COUNTER ? 0 : GlobalVas.codeNum + 1;
+    this.askedAt ||= clock.time;
     this.sock!.send(encode(opcode, body, sequence));
   },
 
   CloseSocket(): void {
     this.connected = false;
     this.isCloseByClient = true;
+    this.IsReconnect = false;
+    TimerManager.getInstance().remove(this.askToReconnect, this);
     this.sock?.close();
   },
 
   /** For the server's notice that the player has to leave, before he is told. */
   KickOut(): void {
     this.CloseSocket();
+    hideWaitPanel();
     this.isKickedOut = true;
   },
 
   ReConnectFunc(): void {
     this.connectServer(this._curIp, this._curPort);
     this.IsReconnect = true;
+    this.waitForLogin();
   },
 
+  /** Each sign of life gives it new time: on a slow line much is told of a rich player. */
+  waitForLogin(): void {
+    TimerManager.getInstance().doTimer(LOGIN_PATIENCE, 1, this.giveUp, this);
+    showWaitPanel('重连中....');
+  },
+
+  /** Accepted but never answered, a connection would swallow every request for minutes. */
+  giveUp(): void {
+    if (!this.IsReconnect) return;
+    hideWaitPanel();
+    this.CloseSocket();
+    this.Reconnect();
+  },
+
+  /** Asks on the next frame: whoever has just sent a request may be about to cover the stage with his wait. */
   Reconnect(): void {
     this.IsReconnecting = true;
-    this.IsReconnect = false;
+    TimerManager.getInstance().doFrame(1, 1, this.askToReconnect, this);
+  },
+
+  askToReconnect(): void {
+    hideWaitPanel();
     sendNotification(NotificationIDs.ID_OpenInfoConfirmPanel, GlobalVas.Confirm_Type9);
   },
 
@@ -103,12 +139,14 @@ export const SocketManager = {
     GlobalVas.codeNum = 0;
     console.log('链接服务器失败');
     this.connected = false;
+    this.IsReconnect = false;
     this.sock = undefined;
-    if (!this.isCloseByClient)
-      sendNotification(NotificationIDs.ID_OpenInfoConfirmPanel, GlobalVas.Confirm_Type9);
+    if (!this.isCloseByClient) this.askToReconnect();
   },
 
   onReceiveMessage(event: MessageEvent<ArrayBuffer>): void {
+    this.askedAt = 0;
+    if (this.IsReconnect) this.waitForLogin();
     const frame = decode(new Uint8Array(event.data));
     if (frame) this.onFrame(frame.opcode, frame.body);
   },

@@ -65,6 +65,8 @@ export function doLoginInfo(reply: Login.HPLoginRet): void {
   }
   lastPlayer = player;
   if (RoleItemId) return;
+  // nothing more comes before he has chosen a role
+  SocketManager.IsReconnect = false;
   hideWaitPanel();
   sendNotification(NotificationIDs.ID_OpenZhiYePanel);
 }

@@ -36,8 +36,6 @@ const confirmTypes = {
   /** the account logged in elsewhere */
   Confirm_Type101: 101,
   Confirm_Type108: 108,
-  /** login timed out */
-  Confirm_Type120: 120,
   /** dissolve the guild */
   Confirm_Type200: 200,
   /** leave the guild */
@@ -158,8 +156,8 @@ const platform = {
   CHANNEL: import.meta.env?.VITE_CHANNEL ?? '',
   PHP_URL: import.meta.env?.VITE_PHP_URL ?? '',
   GAMELOG_URL: import.meta.env?.VITE_GAMELOG_URL ?? '',
-  /** where the list of servers can be had, which decides who gets the account: an address without a scheme is https */
-  RESOURCE_URL: (import.meta.env?.VITE_RESOURCE_URL ?? '').replace(/^(?!https?:)/, 'https://'),
+  /** where the latest list of servers can be had, which decides who gets the account: without a scheme it is https */
+  RESOURCE_URL: (import.meta.env?.VITE_RESOURCE_URL ?? '').replace(/^(?!https?:|$)/, 'https://'),
   /** the fourth word of every request frame, and the length of its header */
   codeNum1: 515,
   codeNum2: 16,

@@ -7,12 +7,11 @@ import { myFacade } from './myFacade.ts';
 import { NotificationIDs } from './NotificationIDs.ts';
 import { hideWaitPanel, showWaitPanel } from './WaitPanel.ts';
 
-const { ID_ErrorCode, ID_OpenInfoConfirmPanel } = NotificationIDs;
 const told: unknown[] = [];
 const panel = () => document.querySelector('.wait-panel');
 
 class Player extends Mediator {
-  listNotificationInterests = () => [ID_ErrorCode, ID_OpenInfoConfirmPanel];
+  listNotificationInterests = () => [NotificationIDs.ID_ErrorCode];
   handleNotification = ({ body }: Notification) => void told.push(body);
 }
 
@@ -30,21 +29,18 @@ test('the panel takes every touch and gives up ten seconds after it was last sho
   expect(panel()!.textContent).toBe('请稍后...');
   expect(panel()!.contains(document.elementFromPoint(innerWidth / 2, innerHeight / 4))).toBe(true);
   clock.step(6000);
-  showWaitPanel('重连中....', 10);
+  showWaitPanel('重连中....');
   expect(panel()!.textContent).toBe('重连中....');
   clock.step(9900);
   expect([told.length, GlobalVas.isWaiting]).toEqual([0, true]);
   clock.step(200);
-  expect(told).toEqual([[GlobalVas.Confirm_Type120]]);
+  expect(told).toEqual(['通信时间过长，您的网络不稳定！']);
   expect([panel(), GlobalVas.isWaiting]).toEqual([null, false]);
 });
 
-test('an ordinary wait ends with a toast, an answered one with nothing', () => {
-  showWaitPanel();
-  clock.step(10_100);
-  expect(told).toEqual(['通信时间过长，您的网络不稳定！']);
+test('an answered wait ends with nothing', () => {
   showWaitPanel();
   hideWaitPanel();
   clock.step(20_000);
-  expect(told).toHaveLength(1);
+  expect(told).toHaveLength(0);
 });

@@ -1,20 +1,15 @@
 import { resources } from '../platform/resources.ts';
 import { GameLayerManager } from './GameLayerManager.ts';
 import { GlobalVas } from './GlobalVas.ts';
-import { sendNotification } from './myFacade.ts';
-import { NotificationIDs } from './NotificationIDs.ts';
 import { TimerManager } from './TimerManager.ts';
 import { toast } from './toast.ts';
 
 const TIME_OUT = 10_000;
-/** the wait for a reconnect; every other kind is an ordinary one */
-const RECONNECT = 10;
 
 /** Covers everything while the client waits for the server or for files, and gives up after ten seconds. */
 export class WaitPanel {
   readonly el = document.createElement('div');
   private readonly text = document.createElement('p');
-  mtype = -1;
 
   constructor() {
     const spinner = new Image();
@@ -23,9 +18,8 @@ export class WaitPanel {
     this.el.append(spinner, this.text);
   }
 
-  resetStr(text: string, kind = -1): void {
+  resetStr(text: string): void {
     this.text.textContent = text || '请稍后...';
-    this.mtype = kind;
   }
 
   addRotation(): void {
@@ -39,21 +33,17 @@ export class WaitPanel {
   }
 
   clearWaitPanel(): void {
-    if (this.mtype === RECONNECT) {
-      sendNotification(NotificationIDs.ID_OpenInfoConfirmPanel, [GlobalVas.Confirm_Type120]);
-    } else {
-      toast('通信时间过长，您的网络不稳定！');
-    }
+    toast('通信时间过长，您的网络不稳定！');
     hideWaitPanel();
   }
 }
 
 let panel: WaitPanel | undefined;
 
-/** Shows the panel, or gives the shown one a new text, kind and ten seconds. */
-export function showWaitPanel(text = '', kind = -1): void {
+/** Shows the panel, or gives the shown one a new text and ten seconds. */
+export function showWaitPanel(text = ''): void {
   panel ??= new WaitPanel();
-  panel.resetStr(text, kind);
+  panel.resetStr(text);
   GameLayerManager.gameLayer().maskLayer.append(panel.el);
   panel.addRotation();
 }

@@ -34,4 +34,6 @@ export const WindowType = {
   Sort_FloatText: 6,
   Sort_GuidLeader: 7,
   Sort_LoadingPanel: 8,
+  /** what the player must know of his connection */
+  Sort_Connection: 9,
 } as const;

@@ -1,12 +1,16 @@
 import type { ConfirmRequest } from '../../shell/confirms.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
+import { WindowType } from '../../shell/WindowType.ts';
 import { ConfirmDialog } from './ConfirmDialog.ts';
 import { ACTIONS, CATALOGUE, type Confirm } from './confirms.ts';
 
-const { Confirm_Type101, Confirm_Type207, ConfirmStyleType } = GlobalVas;
-/** The server has sent the player away: until he has read it, nothing else counts. */
-const SENT_AWAY: number[] = [Confirm_Type101, Confirm_Type207];
+const { Confirm_Type9, Confirm_Type101, Confirm_Type207, ConfirmStyleType } = GlobalVas;
+/**
+ * Without a connection nothing else counts, and still less once the server has sent the player away: only what is
+ * more urgent takes the place of these, and they stand above all, even a loading screen.
+ */
+const URGENCY: Record<number, number> = { [Confirm_Type9]: 1, [Confirm_Type101]: 2, [Confirm_Type207]: 2 };
 const NONE = -1;
 
 /** The dialog that every screen asks through. */
@@ -37,9 +41,16 @@ export class PanelInfoConfirmMediator extends ConfirmDialog {
   m_type = NONE;
 
   private ask(confirm: Confirm, type = NONE): void {
-    if (this.isOpen && SENT_AWAY.includes(this.m_type)) return;
+    const [shown = 0, urgency = 0] = [URGENCY[this.m_type], URGENCY[type]];
+    if (this.isOpen && shown && urgency <= shown) return;
     this.m_type = type;
     this.open(confirm);
+  }
+
+  Show(visible: boolean): void {
+    if (visible)
+      this.ui.sortingOrder = URGENCY[this.m_type] ? WindowType.Sort_Connection : WindowType.Sort_Confirm;
+    super.Show(visible);
   }
 
   OnDisable(): void {

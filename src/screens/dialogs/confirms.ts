@@ -24,7 +24,6 @@ import { openScreen } from '../../shell/hasScreen.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
-import { showWaitPanel } from '../../shell/WaitPanel.ts';
 import { IDLE } from '../../state/battleModes.ts';
 import { clearLoginOut } from '../../state/clearLoginOut.ts';
 import { ItemService } from '../../state/ItemService.ts';
@@ -47,7 +46,6 @@ export interface Confirm {
   cancel?(): void;
 }
 
-const RECONNECT_WAIT = 10;
 const HAND_OVER = 3;
 const OFF_THE_BLACK_LIST = 2;
 const TEN_DRAWS = [2, 0, 1] as const;
@@ -62,7 +60,6 @@ const impeachmentCost = () =>
 
 function reconnect(): void {
   sendNotification(screenNotes.PanelMailMainMediator.RELINK);
-  showWaitPanel('重连中....', RECONNECT_WAIT);
   SocketManager.ReConnectFunc();
 }
 
@@ -80,7 +77,6 @@ export const CATALOGUE: Record<number, (parameter: number) => Confirm> = {
     ok: clearLoginOut,
     cancel: clearLoginOut,
   }),
-  [GlobalVas.Confirm_Type120]: () => ({ text: textOf('@loginchaoshi'), single: true }),
   [GlobalVas.Confirm_Type200]: () => ({
     text: `您确定要解散${textOf('@Guild')}吗?`,
     ok: SQGUILD_DISSOLVE_C.SendInfo,

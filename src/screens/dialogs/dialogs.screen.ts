@@ -52,6 +52,8 @@ test('whoever was sent away reads it, whatever else the end of his connection br
   dialog.ui.m_frame.btnClose.click();
   expect(sent).toContain('ID_OpenPanelLogin');
   catalogue(GlobalVas.Confirm_Type9);
+  // without a connection any other question would leave him in a dead city
+  ask(0, '提示', '城池奖励已满');
   expect(shownText()).toBe('接收服务器数据超时,点击确定重试');
 });
 
