@@ -40,7 +40,6 @@ test.each([
   vi.stubGlobal('fetch', async () => answer);
   vi.spyOn(console, 'warn').mockReturnValue();
   vi.spyOn(resources, 'get').mockReturnValue(area('旧'));
-  MainPlayerData.SerVerList = {};
-  await common.getSerList();
-  expect(common.getNewServer()?.name).toBe(expected);
+  await common.LoadServerList();
+  expect(MainPlayerData.SerVerList[1].name).toBe(expected);
 });

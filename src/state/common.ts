@@ -1,15 +1,23 @@
 import { texts } from '../config/texts.ts';
+import { download } from '../platform/download.ts';
 import { resources } from '../platform/resources.ts';
 import { GlobalVas } from '../shell/GlobalVas.ts';
-import { MainPlayerData, type ServerArea } from './MainPlayerData.ts';
+import { MainPlayerData } from './MainPlayerData.ts';
 
-interface ServerList {
-  severs: typeof MainPlayerData.SerVerList;
-}
+type ServerAreas = typeof MainPlayerData.SerVerList;
 
 const SERVER_LIST = '/vorlaResource/rwdn/serverList.json';
 
-const packedServers = () => resources.get<ServerList>('data_serverList')?.severs ?? {};
+async function latestServers(): Promise<ServerAreas | undefined> {
+  if (!GlobalVas.RESOURCE_URL) return undefined;
+  try {
+    const file = await download(new URL(SERVER_LIST, GlobalVas.RESOURCE_URL));
+    return JSON.parse(await file.text()).severs;
+  } catch (error) {
+    console.warn('no latest list of servers', error);
+    return undefined;
+  }
+}
 
 /** The game's texts, and the small files that the client reads before the login. */
 export const common = {
@@ -27,27 +35,9 @@ export const common = {
     MainPlayerData.NoticeInfoList = [resources.get<string>('data_notice') ?? ''];
   },
 
-  /** The server areas that came with the client. */
+  /** The server areas: the latest, where a resource server tells them, or else those that came with the client. */
   async LoadServerList(): Promise<void> {
-    MainPlayerData.SerVerList = packedServers();
-  },
-
-  /** The latest ones, where the resource server can tell them. */
-  async getSerList(): Promise<void> {
-    try {
-      const response = await fetch(new URL(SERVER_LIST, GlobalVas.RESOURCE_URL), {
-        headers: { 'Content-Type': 'application/x-www-form-urlencoded' },
-      });
-      const { severs }: ServerList = await response.json();
-      if (!response.ok || !severs) throw new Error(`no server list: ${response.status}`);
-      MainPlayerData.SerVerList = severs;
-    } catch (error) {
-      console.warn(error);
-      MainPlayerData.SerVerList = packedServers();
-    }
-  },
-
-  getNewServer(): ServerArea | undefined {
-    return Object.values(MainPlayerData.SerVerList)[0];
+    const packed = resources.get<{ severs: ServerAreas }>('data_serverList')?.severs;
+    MainPlayerData.SerVerList = (await latestServers()) ?? packed ?? {};
   },
 };
