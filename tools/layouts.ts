@@ -7,6 +7,7 @@ import { basename } from 'node:path';
 import { type DefaultTreeAdapterTypes, parseFragment } from 'parse5';
 import { globSync } from 'tinyglobby';
 import { readPlain } from '../data/rows.ts';
+import { SOUNDS } from '../src/shell/sounds.ts';
 import type { Step } from './generate.ts';
 
 type Node = DefaultTreeAdapterTypes.Element;
@@ -24,10 +25,17 @@ const attribute = (node: Node, name: string) => node.attrs.find(a => a.name === 
 const children = (node: { childNodes: DefaultTreeAdapterTypes.ChildNode[] }) =>
   node.childNodes.filter((child): child is Node => 'tagName' in child);
 
-/** Every text and every attribute of a template. */
-function writtenIn(node: Node): string[] {
-  const texts = node.childNodes.map(child => ('value' in child ? child.value : ''));
-  return [...node.attrs.map(({ value }) => value), ...texts, ...children(node).flatMap(writtenIn)];
+/** What a layout names must be there: texts by key, sounds. */
+function checkNames(node: Node, texts: Set<string>): void {
+  const written = [
+    ...node.attrs.map(({ value }) => value),
+    ...node.childNodes.map(child => ('value' in child ? child.value : '')),
+  ];
+  for (const key of written.join(' ').match(KEY) ?? [])
+    if (!texts.has(key)) throw new Error(`data/texts.tsv has no ${key}`);
+  const sound = attribute(node, 'data-sound') ?? 'none';
+  if (sound !== 'none' && !(sound in SOUNDS)) throw new Error(`no sound is called ${sound}`);
+  for (const child of children(node)) checkNames(child, texts);
 }
 
 function partsOf(root: Node, switches: string): Map<string, string> {
@@ -63,9 +71,9 @@ function partsOf(root: Node, switches: string): Map<string, string> {
 
 export const layouts: Step = {
   name: 'layouts',
-  inputs: ['resource/ui/*.html', 'data/texts.tsv', 'tools/layouts.ts'],
+  inputs: ['resource/ui/*.html', 'data/texts.tsv', '{tools/layouts,src/shell/sounds}.ts'],
   run() {
-    const keys = new Set(readPlain('data/texts.tsv').map(({ key }) => key));
+    const texts = new Set(readPlain('data/texts.tsv').map(({ key }) => key));
     const owners = new Map<string, string>();
     const types: string[] = [];
     for (const file of globSync('resource/ui/*.html').sort()) {
@@ -78,8 +86,7 @@ export const layouts: Step = {
         if (owners.has(id)) throw new Error(`${file}: ${id} stands in ${owners.get(id)} too`);
         owners.set(id, file);
         try {
-          for (const key of writtenIn(root).join(' ').match(KEY) ?? [])
-            if (!keys.has(key)) throw new Error(`data/texts.tsv has no ${key}`);
+          checkNames(root, texts);
           const parts = partsOf(root, attribute(template, 'data-controllers') ?? '');
           const lines = [...parts].map(([name, type]) => `      ${JSON.stringify(name)}: ${type};\n`);
           types.push(

@@ -1,20 +1,10 @@
 import { ConfigProxy } from '../config/ConfigProxy.ts';
 import { playMusic, playOnce, stopMusic } from '../platform/audio.ts';
 import { storage } from '../platform/page.ts';
+import { SOUNDS, type Sound } from './sounds.ts';
 
-/** The effects, as the table of sounds numbers them. */
-const EFFECTS = {
-  tick: 1,
-  button: 2,
-  success: 3,
-  back: 4,
-  victory: 5,
-  defeat: 6,
-  blade: 7,
-  arrow: 8,
-  spell: 9,
-};
-export type Sound = keyof typeof EFFECTS;
+/** what the tap that is being answered has still to sound like */
+let tapSound: Sound | undefined;
 
 const isOn = (key: string) => (storage.get(key) ?? '1') === '1';
 
@@ -59,10 +49,12 @@ export class SoundManager {
   }
 
   playEffect(name: string): void {
+    tapSound = undefined;
     if (this.effectOn) void playOnce(name);
   }
 
   playEffectByID(id: number): void {
+    tapSound = undefined;
     if (!this.effectOn) return;
     const row = ConfigProxy.instance.getSoundEffectNameByType(id);
     if (row) this.playEffect(row.meta);
@@ -71,5 +63,26 @@ export class SoundManager {
 }
 
 export function playSound(name: Sound): void {
-  SoundManager.Instance.playEffectByID(EFFECTS[name]);
+  SoundManager.Instance.playEffectByID(SOUNDS[name]);
+}
+
+/**
+ * A tapped button sounds, unless what it does makes a sound of its own, as a window that closes. `data-sound` on it,
+ * or on what holds it, names another sound or "none"; on a list, its rows sound too.
+ */
+function soundOf(target: Element): Sound | undefined {
+  const tapped = target.closest('button, ul[data-sound] > *');
+  if (!tapped) return undefined;
+  const told = tapped.closest<HTMLElement>('[data-sound]')?.dataset.sound;
+  if (told) return told === 'none' ? undefined : (told as Sound);
+  return tapped.closest('.tabs') ? 'tick' : 'button';
+}
+
+if (globalThis.document) {
+  // before the button acts: it may be gone afterwards
+  const hear = ({ target }: Event) => {
+    tapSound = soundOf(target as Element);
+  };
+  document.addEventListener('click', hear, true);
+  document.addEventListener('click', () => tapSound && playSound(tapSound));
 }

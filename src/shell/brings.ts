@@ -103,6 +103,8 @@ export interface Brings extends BattleNotes {
   [IDs.ID_OpenHeveanPanelByID]: number;
   /** the tab */
   [IDs.ID_OpenPanelRecharge]: number | undefined;
+  /** the heroes of one side */
+  [IDs.ID_OpenPanelRoleRestricts]: number[];
   /** 0 edits the line-up, 1 also begins its battle */
   [IDs.ID_OpenPanelRoleSetFight]: { type: number; lineUp: number };
 

@@ -11,7 +11,7 @@ import { EventMgr, EventType } from '../../shell/EventMgr.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { openScreen } from '../../shell/hasScreen.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
-import { playSound, SoundManager } from '../../shell/SoundManager.ts';
+import { SoundManager } from '../../shell/SoundManager.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { WindowEnumType } from '../../shell/WindowType.ts';
 import {
@@ -110,8 +110,8 @@ export class DFightMediator extends BaseMediator<'zhandou_win', ShownMode> imple
     this.fightItemArr.forEach(clearCard);
     this.mainLine = new MainLine(ui);
     this.mainLine.updateHookReward();
-    ui.m_btn_report.onclick = () => this.openAbout(NotificationIDs.ID_OpenFightZhanBaoPanel, this.panelType);
-    ui.m_btn_buff.onclick = () => this.openAbout(NotificationIDs.ID_OpenFightBuffPanel, this.panelType);
+    ui.m_btn_report.onclick = () => this.openAbout(NotificationIDs.ID_OpenFightZhanBaoPanel);
+    ui.m_btn_buff.onclick = () => this.openAbout(NotificationIDs.ID_OpenFightBuffPanel);
     ui.m_own.onclick = () => this.openRestricts(this.heroIds.own);
     ui.m_enemy.onclick = () => this.openRestricts(this.heroIds.enemy);
     ui.m_btn_speed.onclick = () => {
@@ -169,15 +169,14 @@ export class DFightMediator extends BaseMediator<'zhandou_win', ShownMode> imple
     if (this.ui && this.panelType <= MAIN_LINE) this.mainLine.updateInfo();
   }
 
-  private openAbout(window: string, body: unknown): void {
-    playSound('button');
-    openScreen(window, body);
+  /** … the battle that shows */
+  private openAbout(window: 'ID_OpenFightZhanBaoPanel' | 'ID_OpenFightBuffPanel'): void {
+    if (this.panelType !== IDLE) openScreen(window, this.panelType);
   }
 
   /** What the camps of one side gain by standing together. */
   private openRestricts(heroes: number[]): void {
-    if (heroes.length) this.openAbout(NotificationIDs.ID_OpenPanelRoleRestricts, heroes);
-    else playSound('button');
+    if (heroes.length) openScreen(NotificationIDs.ID_OpenPanelRoleRestricts, heroes);
   }
 
   /** Where it is fought, and who against whom. */

@@ -5,9 +5,7 @@ import type { Ui } from '../../platform/ui/component.ts';
 import type { List } from '../../platform/ui/list.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
-import { playSound } from '../../shell/SoundManager.ts';
 import type { BattleMode } from '../../state/battleModes.ts';
-import type { PlayerInfo } from '../../state/PlayerInfo.ts';
 import { BuffPopUp } from './BuffPopUp.ts';
 import { setFitemCardInfo, showBuffs } from './cards.ts';
 import { isArtifact, isEnemy } from './field.ts';
@@ -47,13 +45,11 @@ export class PanelFightBuffMediator extends BuffPopUp<'buff_win', BattleMode> {
       Object.assign(card, { x: 0, y: 0, alpha: 1, grayed: !alive });
       showBuffs(card, alive ? fighter.buffArr : [], BUFF_SLOTS);
       m_dead.hidden = alive;
-      row.onclick = () => this.openDetail(fighter);
+      row.touchable = alive;
+      const { mode } = this;
+      const detail = () =>
+        sendNotification(NotificationIDs.ID_OpenBuffXiangQingPanel, [mode, fighter.fightIndex]);
+      if (alive) row.onclick = detail;
     });
-  }
-
-  private openDetail({ curHP, fightIndex }: PlayerInfo): void {
-    if (curHP <= 0) return;
-    playSound('button');
-    sendNotification(NotificationIDs.ID_OpenBuffXiangQingPanel, [this.mode, fightIndex]);
   }
 }

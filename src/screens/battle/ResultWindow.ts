@@ -60,13 +60,11 @@ class ResultWindow extends BaseMediator<'Com_FightOver', Outcome> {
     super.InitUI();
     Object.assign(this.ui, { maskClose: false, maskAlpha: 0, isFightOverSL: true });
     this.ui.m_back.onclick = () => {
-      playSound('button');
       this.Show(false);
       this.row.goHome();
     };
     for (const [button, { opens }] of Object.entries(WAYS_UP))
       this.ui.child(button)!.onclick = () => {
-        playSound('button');
         if (!hasScreen(opens)) return;
         // he will come back to the battlefield
         if (isOver()) sendNotification(NotificationIDs.ID_OpenFight, IDLE);

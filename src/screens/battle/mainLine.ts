@@ -18,7 +18,6 @@ import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { RedPointMgr } from '../../shell/RedPointMgr.ts';
 import { RedType } from '../../shell/RedType.ts';
-import { playSound } from '../../shell/SoundManager.ts';
 import { toast } from '../../shell/toast.ts';
 import { showWaitPanel } from '../../shell/WaitPanel.ts';
 import { MAIN_LINE } from '../../state/battleModes.ts';
@@ -53,17 +52,12 @@ export class MainLine {
       else sendNotification(NotificationIDs.ID_OpenInfoConfirmPanel, [GlobalVas.Confirm_Type205, price]);
     };
     ui.m_btn_boss.onclick = () => this.GuideFightBoss();
-    ui.m_btn_reach.onclick = () => {
-      if (!this.canGetRewardArr.length) playSound('button');
-      this.GuideGetReachReward();
-    };
+    ui.m_btn_reach.onclick = () => this.GuideGetReachReward();
     ui.m_btn_lineUp.onclick = () => {
-      playSound('button');
       const lineUp = GlobalVas.BattleNewType.MAIN_FB;
       openScreen(NotificationIDs.ID_OpenPanelRoleSetFight, { type: 0, lineUp });
     };
     ui.m_btn_bounty.onclick = () => {
-      playSound('button');
       if (!isLocked(BOUNTY, '悬赏功能') && openBounties()) showWaitPanel();
     };
   }
@@ -112,6 +106,7 @@ export class MainLine {
     const waits = this.canGetRewardArr.length > 0;
     m_btn_reach.hidden = !waits && info.ingAwardId >= MainPlayerData.maxMainFbLength;
     m_btn_reach.toggleAttribute('data-red', waits);
+    m_btn_reach.dataset.sound = waits ? 'none' : 'button';
     if (!waits) attention.stop();
     else if (!attention.playing) attention.play({ times: 0 });
   }

@@ -9,7 +9,6 @@ import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
-import { playSound } from '../../shell/SoundManager.ts';
 import { TipManager } from '../../shell/TipManager.ts';
 import { toast } from '../../shell/toast.ts';
 import { hideWaitPanel, showWaitPanel } from '../../shell/WaitPanel.ts';
@@ -143,7 +142,6 @@ export class PanelLoginMainMediator extends BaseMediator<'Login_Win_Main'> {
   }
 
   private openServerList(): void {
-    playSound('button');
     if (loginState.currentSelectID) sendNotification(NotificationIDs.ID_OpenPanelLoginServer);
     else toast('请求服务器数据中，请稍后');
   }

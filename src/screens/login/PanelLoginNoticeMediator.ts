@@ -1,7 +1,6 @@
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
-import { playSound } from '../../shell/SoundManager.ts';
 import type { Agreement } from './agreements.ts';
 
 /** Leads a player to the legal texts on his first visit. He agrees there or on the login screen, not here. */
@@ -18,7 +17,6 @@ export class PanelLoginNoticeMediator extends BaseMediator<'Login_Win_Notice'> {
   }
 
   private read(type: Agreement): void {
-    playSound('back');
     sendNotification(NotificationIDs.ID_OpenPanelLoginAgree, { type });
   }
 }

@@ -3,7 +3,6 @@ import { onDrag } from '../../platform/ui/drag.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { openScreen } from '../../shell/hasScreen.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
-import { playSound } from '../../shell/SoundManager.ts';
 import { WindowEnumType, WindowType } from '../../shell/WindowType.ts';
 import { ChatManager } from '../../state/ChatManager.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
@@ -34,10 +33,7 @@ export class PanelLiaoTianMediator extends BaseMediator<'Com_Com_btn_LiaoTian'> 
   InitUI(): void {
     super.InitUI();
     const { ui } = this;
-    ui.onclick = () => {
-      playSound('button');
-      openScreen(NotificationIDs.ID_OpenChatPanel);
-    };
+    ui.onclick = () => openScreen(NotificationIDs.ID_OpenChatPanel);
     let grip = { x: 0, y: 0 };
     const between = (low: number, value: number, high: number) => Math.max(low, Math.min(value, high));
     onDrag(ui.el, {

@@ -5,7 +5,7 @@ import { type Dots, isLit } from '../../shell/dots.ts';
 import { openScreen } from '../../shell/hasScreen.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { RedType } from '../../shell/RedType.ts';
-import { playSound, type Sound } from '../../shell/SoundManager.ts';
+import type { Sound } from '../../shell/sounds.ts';
 import { WindowEnumType } from '../../shell/WindowType.ts';
 import { hasRewardCanBuy } from '../../state/items.ts';
 import { isBelow } from '../../state/locks.ts';
@@ -108,15 +108,11 @@ export class PanelMainActivityMediator extends BaseMediator<'Com_Comp_User_Activ
     m_list_nav.fill(rows, (item, { sort, name }) => {
       item.icon.url = `ui://Res_Common/activity_sort_${sort}`;
       item.title.textContent = name;
-      item.onclick = () => this.go(sort);
+      const { sound, opens, body } = ENTRIES[sort];
+      item.el.dataset.sound = sound;
+      item.onclick = () => openScreen(opens, body);
     });
     m_list_nav.el.scrollLeft = m_list_nav.el.scrollWidth;
-  }
-
-  private go(sort: number): void {
-    const { sound, opens, body } = ENTRIES[sort];
-    playSound(sound);
-    openScreen(opens, body);
   }
 
   AddRed(): void {

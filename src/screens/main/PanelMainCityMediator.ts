@@ -13,7 +13,7 @@ import { GuidLeaderManager } from '../../shell/GuidLeaderManager.ts';
 import { openScreen } from '../../shell/hasScreen.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
-import { playSound, SoundManager } from '../../shell/SoundManager.ts';
+import { SoundManager } from '../../shell/SoundManager.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { WindowEnumType } from '../../shell/WindowType.ts';
 import { CaptureService } from '../../state/CaptureService.ts';
@@ -40,12 +40,7 @@ export class PanelMainCityMediator extends BaseMediator<'Com_main_win'> {
   InitUI(): void {
     super.InitUI();
     const { m_compMain: town } = this.ui;
-    for (const [name, go] of entries(ways)) {
-      town[name].onclick = () => {
-        playSound('button');
-        go();
-      };
-    }
+    for (const [name, go] of entries(ways)) town[name].onclick = go;
     town.m_btn_dailyTask.onclick = () => this.followTask();
     if (getDeveloperData('gm') === '1') addConsoleButton();
   }
@@ -121,6 +116,7 @@ export class PanelMainCityMediator extends BaseMediator<'Com_main_win'> {
 function addConsoleButton(): void {
   const button = document.createElement('button');
   button.setAttribute('name', '__gmbutton__');
+  button.dataset.sound = 'none';
   button.style.cssText = 'position:absolute; left:0; top:330px; width:20px; height:20px; background:red';
   button.onclick = () => openScreen(NotificationIDs.ID_OpenGMToolsView);
   stage.el.append(button);

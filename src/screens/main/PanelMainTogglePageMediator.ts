@@ -8,7 +8,6 @@ import { isLit } from '../../shell/dots.ts';
 import { hasScreen } from '../../shell/hasScreen.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
-import { playSound } from '../../shell/SoundManager.ts';
 import { WindowEnumType } from '../../shell/WindowType.ts';
 import { CloseAllWindowEx, hasWindow } from '../../shell/windows.ts';
 import { isLocked } from '../../state/locks.ts';
@@ -108,7 +107,6 @@ export class PanelMainTogglePageMediator extends BaseMediator<'Com_Comp_Toggle_M
   }
 
   private tap(index: number): void {
-    playSound('tick');
     if (index !== this.m_index || !hasWindow() || (index === FIGHT && isOver())) this.goTo(index);
     else if (index === CITY) {
       closeEvents();
