@@ -3,8 +3,8 @@ import { HPEndlessTowerSkillPushSchema } from '../generated/protocol/EndlessTowe
 import { FightDataManager } from '../src/battle/replay/FightDataManager.ts';
 import { find, lastKey } from '../src/config/store.ts';
 import { code } from '../src/net/code.ts';
-import * as ask from '../src/net/requests/battles.ts';
 import { SQGUILD_FB_FIGHT_C, SQGUILD_FIGHT_FIGHT_C } from '../src/net/requests/guild.ts';
+import * as ask from '../src/net/requests/pve.ts';
 import {
   SQCHALLENGE_DEFENDER_C,
   SQMINE_FIGHT_FIGHT_C,

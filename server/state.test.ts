@@ -1,6 +1,7 @@
 import { beforeEach, expect, type MockInstance, test, vi } from 'vitest';
 import { rowsOf } from '../src/config/store.ts';
-import * as ask from '../src/net/requests/heroes.ts';
+import * as heroes from '../src/net/requests/heroes.ts';
+import * as items from '../src/net/requests/items.ts';
 import { SQSET_LINE_UP_C } from '../src/net/requests/login.ts';
 import { SQHPSendChat } from '../src/net/requests/social.ts';
 import { ArtifactService } from '../src/state/ArtifactService.ts';
@@ -14,6 +15,8 @@ import { RuneService } from '../src/state/RuneService.ts';
 import type { Player } from './player.ts';
 import { give } from './purse.ts';
 import { login, plain, refusal, settled, useClient } from './testing.ts';
+
+const ask = { ...heroes, ...items };
 
 vi.mock('../src/shell/WaitPanel.ts', () => ({ showWaitPanel() {}, hideWaitPanel() {} }));
 

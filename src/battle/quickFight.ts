@@ -1,4 +1,4 @@
-import { SQMAIN_FB_QUICK_C } from '../net/requests/battles.ts';
+import { SQMAIN_FB_QUICK_C } from '../net/requests/pve.ts';
 import { NumDataType } from '../shell/GlobalVas.ts';
 import { vipPrice } from '../state/items.ts';
 import { MainPlayerData } from '../state/MainPlayerData.ts';

@@ -1,12 +1,13 @@
 import { resources } from '../platform/resources.ts';
 import { HelpProxy } from './HelpProxy.ts';
-import { activities } from './lookups/activities.ts';
 import { client } from './lookups/client.ts';
-import { goods } from './lookups/goods.ts';
+import { events } from './lookups/events.ts';
+import { guild } from './lookups/guild.ts';
 import { heroes } from './lookups/heroes.ts';
+import { goods } from './lookups/items.ts';
 import type { Id } from './lookups/lookup.ts';
-import { rivals } from './lookups/rivals.ts';
-import { stages } from './lookups/stages.ts';
+import { pve } from './lookups/pve.ts';
+import { pvp } from './lookups/pvp.ts';
 import type { RawTable } from './schema.ts';
 import { loadTables } from './store.ts';
 
@@ -21,10 +22,11 @@ export const ConfigProxy = {
   instance: {
     ...heroes,
     ...goods,
-    ...stages,
-    ...rivals,
+    ...pve,
+    ...pvp,
+    ...guild,
     ...client,
-    ...activities,
+    ...events,
 
     /** Reads all tables from the loaded files, then lets the files go. */
     initJson(): void {

@@ -9,16 +9,11 @@ import {
   SQSUPER_GIFTS_INFO_C,
   SQSUPER_GIFTS_REWARD_C,
   SQTASK_GET_AWARD_C,
-} from './requests/activities.ts';
-import { SQBRAID_USE_SUPPLY_C, SQPLANES_GET_EVENT_C } from './requests/battles.ts';
-import {
-  SQBLOOD_EQUIP_REFINE_C,
-  SQDRAW_C,
-  SQEQUIP_NEW_COMPOUND_C,
-  SQHPItemUse,
-  SQOPEN_RESONANCE_CELL,
-} from './requests/heroes.ts';
+} from './requests/events.ts';
+import { SQDRAW_C, SQOPEN_RESONANCE_CELL } from './requests/heroes.ts';
+import { SQBLOOD_EQUIP_REFINE_C, SQEQUIP_NEW_COMPOUND_C, SQHPItemUse } from './requests/items.ts';
 import { SQLogin, SQSET_LINE_UP_C } from './requests/login.ts';
+import { SQBRAID_USE_SUPPLY_C, SQPLANES_GET_EVENT_C } from './requests/pve.ts';
 import {
   SQCHALLENGE_DEFENDER_C,
   SQOPCODE_CS_BATTLEARRAY_INFO_C,

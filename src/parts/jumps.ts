@@ -4,7 +4,7 @@ import {
   SQTASK_VOYAGE_LIST_FINISH_C,
   SQTASK_VOYAGE_LIST_READY_C,
   SQTASK_VOYAGE_LIST_START_C,
-} from '../net/requests/battles.ts';
+} from '../net/requests/pve.ts';
 import { SQSEE_ARENA_INFO_C } from '../net/requests/pvp.ts';
 import { SQSHOP_C } from '../net/requests/shop.ts';
 import { SQFRIEND_LIST_C, SQRECOMMEND_FRIEND_LIST_C } from '../net/requests/social.ts';

@@ -1,11 +1,12 @@
 import { decodeMessage } from '../protocol/message.ts';
-import { activities } from './activities.ts';
-import { battles } from './battles.ts';
+import { events } from './events.ts';
 import { guild } from './guild.ts';
 import { heroes } from './heroes.ts';
 import { ignored } from './ignored.ts';
+import { items } from './items.ts';
 import { login } from './login.ts';
 import { player } from './player.ts';
+import { pve } from './pve.ts';
 import { pvp } from './pvp.ts';
 import { onBare } from './reply.ts';
 import { shop } from './shop.ts';
@@ -14,7 +15,7 @@ import { social } from './social.ts';
 const catalogue = [
   // before the others, so that a reply that gets a row of its own is no longer ignored
   ...ignored.map(opcode => onBare(opcode)),
-  ...[login, player, heroes, battles, pvp, social, guild, shop, activities].flat(),
+  ...[login, player, heroes, items, pve, pvp, social, guild, shop, events].flat(),
 ];
 
 /** Every reply and push that the server sends, by opcode. */

@@ -1,76 +1,21 @@
-import * as Artifact from '../../generated/protocol/Artifact_pb.ts';
-import * as BloodEquip from '../../generated/protocol/BloodEquip_pb.ts';
 import * as Card from '../../generated/protocol/Card_pb.ts';
 import * as CardOpr from '../../generated/protocol/CardOpr_pb.ts';
 import * as Draw from '../../generated/protocol/Draw_pb.ts';
 import * as DrawOpr from '../../generated/protocol/DrawOpr_pb.ts';
-import * as EquipNew from '../../generated/protocol/EquipNew_pb.ts';
-import * as EquipNewOpr from '../../generated/protocol/EquipNewOpr_pb.ts';
-import * as Item from '../../generated/protocol/Item_pb.ts';
-import * as ItemOpr from '../../generated/protocol/ItemOpr_pb.ts';
 import * as Player from '../../generated/protocol/Player_pb.ts';
 import * as ResonanceCell from '../../generated/protocol/ResonanceCell_pb.ts';
-import * as Rune from '../../generated/protocol/Rune_pb.ts';
-import * as RuneOpr from '../../generated/protocol/RuneOpr_pb.ts';
 import { code } from '../net/code.ts';
 import { GameConfig } from '../shell/GameConfig.ts';
-import { sendNotification } from '../shell/myFacade.ts';
 import { NotificationIDs } from '../shell/NotificationIDs.ts';
 import { screenNotes } from '../shell/screenNotes.ts';
 import { hideWaitPanel } from '../shell/WaitPanel.ts';
-import { ArtifactService } from '../state/ArtifactService.ts';
-import { BloodEquipService } from '../state/BloodEquipService.ts';
 import { CardService } from '../state/CardService.ts';
-import { EquipService } from '../state/EquipService.ts';
-import { ItemService } from '../state/ItemService.ts';
 import { ResonanceCellService } from '../state/ResonanceCellService.ts';
-import { RuneService } from '../state/RuneService.ts';
-import { anyway, none, on, onBare, type Reply, rewards, tell } from './reply.ts';
+import { anyway, none, on, onBare, type Reply, tell } from './reply.ts';
 
 const { PanelExpeditionDetailMeditor, PanelGetNewCardMediator, PanelGetNewCardResultMediaor, PanelSpecialGachaMediator } = screenNotes;
 
-/** Whoever shows equipment or items hears of the change once, however many there are. */
-function storeItems({ ItemInfos }: Item.HPItemInfoSync): void {
-  let equips = 0;
-  for (const info of ItemInfos) {
-    if (ItemService.instance.CheckItemIsEquip(info.ItemId)) {
-      EquipService.instance.UpdateEquipData(info);
-      equips++;
-    } else ItemService.instance.UpdateItemData(info);
-  }
-  if (equips) sendNotification(NotificationIDs.ID_HPEquipNewInfoSync);
-  if (equips < ItemInfos.length) sendNotification(NotificationIDs.ID_UpdateItemInfo);
-}
-
-const bloodEquips =
-  (isNew: number) =>
-  ({ equips }: BloodEquip.HPBloodEquipInfoSync) => {
-    BloodEquipService.instance.updateBloodEquips(equips, isNew);
-    CardService.instance.updateCards(equips.map(({ cardId }) => cardId));
-  };
-
-function refined(message: BloodEquip.HPBloodEquipRefineRet): void {
-  const { instance } = BloodEquipService;
-  instance.onBloodEquipRefineRet(message);
-  CardService.instance.updateCard(instance.getEquipById(message.bloodEquipId)?.cardId ?? '');
-}
-
 export const heroes: Reply[] = [
-  // Items and equipment
-  on(code.ITEM_INFO_SYNC_S, Item.HPItemInfoSyncSchema, '道具同步', storeItems),
-  on(
-    code.EQUIP_NEW_INFO_SYNC_S,
-    EquipNew.HPEquipNewInfoSyncSchema,
-    '装备更新信息',
-    ({ EquipInfos }) => {
-      for (const { defId: ItemId, count: Count } of EquipInfos) EquipService.instance.UpdateEquipData({ ItemId, Count });
-    },
-    tell(NotificationIDs.ID_HPEquipNewInfoSync, none),
-  ),
-  on(code.EQUIP_NEW_DELETE_INFO_SYNC_S, EquipNewOpr.HPDeleteEquipRetSchema, message => console.error('装备删除 弃用', message)),
-  on(code.ITEM_USE_S, ItemOpr.HPItemUseRetSchema, hideWaitPanel, '使用道具返回', tell(NotificationIDs.ID_UpdateItemUseRet, 'RewardInfo'), rewards),
-
-  // Heroes and recruitment
   on(
     code.CARD_INFO_SYNC_S,
     Card.HPCardInfoSyncSchema,
@@ -117,28 +62,5 @@ export const heroes: Reply[] = [
     tell(PanelGetNewCardResultMediaor.DRAWED),
     hideWaitPanel,
   ),
-
-  // Runes, artifacts, bloodline equipment and resonance cells
-  on(
-    code.RUNE_SYNC_S,
-    Rune.HPRuneInfoSyncSchema,
-    '符文数据',
-    ({ RuneInfo, isDel }) => {
-      for (const record of RuneInfo) {
-        if (isDel) RuneService.instance.deleteRuneData(record.id);
-        else RuneService.instance.updateRuneData(record);
-      }
-    },
-    tell(NotificationIDs.ID_UpdateRunesData, none),
-  ),
-  on(code.RUNE_COMPOUND_S, RuneOpr.HPRuneCompoundRetSchema, ({ runeId }) => {
-    if (!runeId) sendNotification(NotificationIDs.ID_UpdateRunesData);
-  }),
-  on(code.ARTIFACT_SYNC_S, Artifact.HPArtifactInfoSyncSchema, '神器同步', m => ArtifactService.instance.UpdateArtifactData(m)),
-  on(code.BLOOD_EQUIP_SYNC_S, BloodEquip.HPBloodEquipInfoSyncSchema, '血脉装备数据', bloodEquips(0)),
-  on(code.BLOOD_EQUIP_ADD_S, BloodEquip.HPBloodEquipInfoSyncSchema, '血脉装备增加', bloodEquips(1)),
-  on(code.BLOOD_EQUIP_LIST_SYNC_S, BloodEquip.HPBloodEquipInfoSyncSchema, '血脉装备同步', bloodEquips(0)),
-  on(code.BLOOD_EQUIP_REFINE_C, BloodEquip.HPBloodEquipRefineRetSchema, '血脉装备洗练', refined),
-  on(code.BLOOD_EQUIP_REFINE_SAVE_C, BloodEquip.HPBloodEquipRefineRetSchema, '血脉装备洗练保存', refined),
   on(code.RESONANCE_CELL, ResonanceCell.ResonanceCellInfoSchema, '原力水晶数据返回', m => ResonanceCellService.instance.getInfo(m)),
 ];

@@ -20,7 +20,7 @@ import {
   SQBRAID_DRAW_TREASURE_BOX_C,
   SQBRAID_NEXT_MONSTER_C,
   SQBRAID_USE_SUPPLY_C,
-} from '../net/requests/battles.ts';
+} from '../net/requests/pve.ts';
 import { BaseService } from '../shell/BaseService.ts';
 import { sendNotification } from '../shell/myFacade.ts';
 import { NotificationIDs } from '../shell/NotificationIDs.ts';

@@ -5,7 +5,7 @@ import type {
 } from '../../../generated/protocol/Battle_pb.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { GamePrecedure } from '../../net/GamePrecedure.ts';
-import { SQENDLESS_TOWER_GET_RAND_SKILL_C } from '../../net/requests/battles.ts';
+import { SQENDLESS_TOWER_GET_RAND_SKILL_C } from '../../net/requests/pve.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';

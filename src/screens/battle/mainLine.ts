@@ -3,11 +3,7 @@ import { quickFight } from '../../battle/quickFight.ts';
 import { battleOf } from '../../battle/replay/FightDataManager.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import type { RowOf } from '../../config/store.ts';
-import {
-  SQMAIN_FB_FIGHT_C,
-  SQMAIN_FB_ON_HOOK_C,
-  SQMAIN_FB_REACH_AWARD_C,
-} from '../../net/requests/battles.ts';
+import { SQMAIN_FB_FIGHT_C, SQMAIN_FB_ON_HOOK_C, SQMAIN_FB_REACH_AWARD_C } from '../../net/requests/pve.ts';
 import { RES } from '../../parts/itemBox.ts';
 import { showItemTips } from '../../parts/itemTips.ts';
 import { openBounties } from '../../parts/jumps.ts';

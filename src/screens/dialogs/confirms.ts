@@ -4,14 +4,15 @@ import { quickFight } from '../../battle/quickFight.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { getItemArrFromCostOrDrop } from '../../config/parse.ts';
 import { textOf } from '../../config/texts.ts';
-import { SQENDLESS_TOWER_CHOOSE_SKILL_C } from '../../net/requests/battles.ts';
 import {
   SQGUILD_DISSOLVE_C,
   SQGUILD_EXIT_C,
   SQGUILD_IMPEACH,
   SQGUILD_MEMBER_OPR_C,
 } from '../../net/requests/guild.ts';
-import { SQCARD_GRID_BUY_C, SQDRAW_C, SQRUNE_RESOLVE_C } from '../../net/requests/heroes.ts';
+import { SQCARD_GRID_BUY_C, SQDRAW_C } from '../../net/requests/heroes.ts';
+import { SQRUNE_RESOLVE_C } from '../../net/requests/items.ts';
+import { SQENDLESS_TOWER_CHOOSE_SKILL_C } from '../../net/requests/pve.ts';
 import {
   SQMINE_FIGHT_BUY_ENERGY_C,
   SQMINE_FIGHT_BUY_TROOPS_C,

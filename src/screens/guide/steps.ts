@@ -1,4 +1,4 @@
-import { SQDAILY_FB_FIGHT_C } from '../../net/requests/battles.ts';
+import { SQDAILY_FB_FIGHT_C } from '../../net/requests/pve.ts';
 import {
   SQARENA_DEFENDER_LIST_C,
   SQARENA_RANKING_LIST_C,

@@ -2,7 +2,7 @@ import type { TaskData } from '../../../generated/protocol/Task_pb.ts';
 import { idleTime } from '../../battle/idleTime.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { submitOVReport } from '../../net/publisher.ts';
-import { SQTASK_GET_AWARD_C } from '../../net/requests/activities.ts';
+import { SQTASK_GET_AWARD_C } from '../../net/requests/events.ts';
 import { GoToFinishTask } from '../../parts/jumps.ts';
 import { getDeveloperData } from '../../platform/page.ts';
 import { stage } from '../../platform/stage.ts';

@@ -1,6 +1,6 @@
 import { FightDataManager } from '../../battle/replay/FightDataManager.ts';
 import { textOf } from '../../config/texts.ts';
-import { SQPLANES_GET_INFO_C } from '../../net/requests/battles.ts';
+import { SQPLANES_GET_INFO_C } from '../../net/requests/pve.ts';
 import { SQZELQA_CS_SKYLADDER_RANKING_LIST_C } from '../../net/requests/pvp.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { hasScreen, openScreen } from '../../shell/hasScreen.ts';

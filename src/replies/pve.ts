@@ -14,7 +14,7 @@ import * as Voyage from '../../generated/protocol/Voyage_pb.ts';
 import { FightDataManager } from '../battle/replay/FightDataManager.ts';
 import { ConfigProxy } from '../config/ConfigProxy.ts';
 import { code } from '../net/code.ts';
-import { SQTASK_VOYAGE_LIST_FINISH_C, SQTASK_VOYAGE_LIST_READY_C, SQTASK_VOYAGE_LIST_START_C } from '../net/requests/battles.ts';
+import { SQTASK_VOYAGE_LIST_FINISH_C, SQTASK_VOYAGE_LIST_READY_C, SQTASK_VOYAGE_LIST_START_C } from '../net/requests/pve.ts';
 import { GlobalVas } from '../shell/GlobalVas.ts';
 import { sendNotification } from '../shell/myFacade.ts';
 import { NotificationIDs } from '../shell/NotificationIDs.ts';
@@ -47,7 +47,7 @@ export function updateBloodBox({ dupGroupItem, rewardInfo }: BloodDungeon.HPBloo
   rewards({ RewardInfo: rewardInfo });
 }
 
-export const battles: Reply[] = [
+export const pve: Reply[] = [
   // The main line, dungeons and towers
   on(
     code.MAIN_FB_SYNC_S,

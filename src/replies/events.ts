@@ -3,7 +3,7 @@ import * as Activity2 from '../../generated/protocol/Activity2_pb.ts';
 import * as Task from '../../generated/protocol/Task_pb.ts';
 import * as TaskOpr from '../../generated/protocol/TaskOpr_pb.ts';
 import { code } from '../net/code.ts';
-import { SQACTIVITY_403_SHOPINFO } from '../net/requests/activities.ts';
+import { SQACTIVITY_403_SHOPINFO } from '../net/requests/events.ts';
 import { GlobalVas } from '../shell/GlobalVas.ts';
 import { NotificationIDs } from '../shell/NotificationIDs.ts';
 import { screenNotes } from '../shell/screenNotes.ts';
@@ -27,7 +27,7 @@ const takeWelfare = ({ awardStatus }: Activity.HPVipWelfareInfoRet | Activity.HP
 /** There are two events of seven days. */
 const sevenDays = (type: number) => tell(NotificationIDs.ID_HPSevenDayAward, (data: Activity.HPSevenDayAward) => ({ type, data }));
 
-export const activities: Reply[] = [
+export const events: Reply[] = [
   // Tasks
   on(
     code.TASK_BASE_SYNC_S,

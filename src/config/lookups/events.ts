@@ -11,7 +11,7 @@ type Goals = `activity${(typeof GOALS)[number]}`;
 const offersFor = where('activity307', 'platform');
 const fundOf = firstWhere('activity302', 'type');
 
-export const activities = {
+export const events = {
   getActivityDataByID: byId('activity'),
   getAllActivityData: all('activity'),
 

@@ -5,7 +5,7 @@ import { all, byId, type Id, length, where } from './lookup.ts';
 const dungeonOf = (stage: RowOf<'dailyFb'>) => Math.floor(stage.id / 100);
 const dungeon = (type: Id) => rowsOf('dailyFb').filter(stage => dungeonOf(stage) === Number(type));
 
-export const stages = {
+export const pve = {
   onGetunitDataByID: byId('unit'),
   getmonsterNewData: byId('monsters'),
 

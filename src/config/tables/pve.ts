@@ -1,6 +1,6 @@
 import { buffs, items, kindAttrs, num, own, ref, refs, table, text, texts } from '../schema.ts';
 
-export const stages = {
+export const pve = {
   unit: table({
     id: num,
     name: text,

@@ -1,26 +1,9 @@
 import { find, type RowOf, rowsOf } from '../store.ts';
-import { all, byId, firstWhere, type Id, length, where } from './lookup.ts';
+import { all, byId, firstWhere, type Id, where } from './lookup.ts';
 
 type Grade = RowOf<'guildGradingIntegral'>;
 
-export const rivals = {
-  getmineFightDataById: byId('minefight'),
-  getAllmineFightData: all('minefight'),
-  getmineFightBaseById: byId('mineFightBase'),
-
-  getPvpConfigData: byId('PvpConfig'),
-  getAllPvpConfigData: all('PvpConfig'),
-  getAllRankAwardData: all('rankAward'),
-  /** ranking lists are found by their type */
-  getRankListDataByType: byId('rankListBase'),
-  getRankListLength: length('rankListBase'),
-  getAwardBaseDataById: byId('awardBase'),
-  getAwardBaseDataByType: where('awardBase', 'type'),
-  getAllCSRankAwardData: () => rowsOf('awardBase').filter(row => row.type === 18),
-  getCrossSeverBaseData: byId('crossServerBase'),
-  /** the season: the table's last row */
-  getCstime: () => rowsOf('cstime').at(-1),
-
+export const guild = {
   getGuildFbInfoByID: byId('guildFb'),
   getGuildFbAllInfo: all('guildFb'),
   getGuildLvDataByLv: byId('guildLv'),

@@ -28,7 +28,7 @@ const packs = {
   name: text,
 };
 
-export const activities = {
+export const events = {
   activity: table({
     id: num,
     timeType: num,
