@@ -4,7 +4,7 @@ import { type Attributes, attributesOf, PLAIN, powerOf, RATE, type Sums } from '
 import { GetAttrAddRate, GetAttrAddValue, GetSkillAttr } from '../src/state/bonuses.ts';
 import { CardData, EQUIP_SLOTS } from '../src/state/CardData.ts';
 import { getCardMaxLevel, getCardStepIdByLevel } from '../src/state/heroRows.ts';
-import { isInCell, pillarsOf } from './features/cells.ts';
+import { isInCell, pillarsOf } from './features/resonanceCell.ts';
 import type { Player } from './player.ts';
 
 /** What his bloodline equipment adds. */

@@ -12,8 +12,8 @@ import { Refusal } from '../refusal.ts';
 
 const DAY = 86_400;
 
-/** Heroes carry their wounds from battle to battle. What else waits on the way comes with the screens. */
 class State {
+  /** heroes carry their wounds from battle to battle; what else waits on the way comes with the screens */
   planes = create(Planes.PlanesInfoSchema, { ingPlanesId: 1001, rate: 1000, endTime: 7 * DAY });
 }
 declare module '../player.ts' {

@@ -1,8 +1,7 @@
 import { EmptySchema } from '@bufbuild/protobuf/wkt';
 import type { CardInfo } from '../../generated/protocol/Card_pb.ts';
 import { TaskConditionType as Goal } from '../../generated/protocol/Const_pb.ts';
-import type { RuneInfo } from '../../generated/protocol/Rune_pb.ts';
-import { HPRuneInfoSyncSchema } from '../../generated/protocol/Rune_pb.ts';
+import { HPRuneInfoSyncSchema, type RuneInfo } from '../../generated/protocol/Rune_pb.ts';
 import {
   HPRuneCompoundRetSchema,
   HPRuneCompoundSchema,
@@ -32,6 +31,8 @@ declare module '../player.ts' {
 }
 
 const ON = 1;
+/** of what failed compositions have taught */
+const FULL = 1000;
 /** A hero has his first place for runes from this level on, the second from this star on. */
 const FIRST_PLACE = 100;
 const SECOND_PLACE = 7;
@@ -42,8 +43,6 @@ export function wearRune(hero: CardInfo, part: number, rune?: RuneInfo): void {
   if (rune) rune.part = part;
   hero.RuneInfo = [...hero.RuneInfo.filter(worn => worn !== former), ...(rune ? [rune] : [])];
 }
-
-const FULL = 1000;
 
 function runeOf({ runes }: Player, id: string): RuneInfo {
   if (!runes[id]) throw new Refusal('gearNotFound');
@@ -114,7 +113,6 @@ export default {
       give(player, find('rune', defId)!.decompose);
     }),
 
-    // a full bar of what failed compositions have taught
     rule(code.RUNE_EXCHANGE_C, EmptySchema, player => {
       pay(player, [{ itemType: GlobalVas.ItemType_1, itemId: SMELTING, itemCount: FULL }]);
       reward(player, contentsOf(SMELTING));

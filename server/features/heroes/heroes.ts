@@ -1,6 +1,5 @@
 import { create } from '@bufbuild/protobuf';
-import type { CardInfo } from '../../../generated/protocol/Card_pb.ts';
-import { HPCardInfoSyncSchema } from '../../../generated/protocol/Card_pb.ts';
+import { type CardInfo, HPCardInfoSyncSchema } from '../../../generated/protocol/Card_pb.ts';
 import {
   HPCardLvUpRetSchema,
   HPCardLvUpSchema,
@@ -24,9 +23,9 @@ import { Refusal } from '../../refusal.ts';
 import { heroOf } from '../../things.ts';
 import { each, whole } from '../../told.ts';
 import { wearBloodEquip } from '../bloodEquip.ts';
-import { isInCell } from '../cells.ts';
 import { PARTS, wear } from '../equip.ts';
 import { isInLineUp, setLineUp } from '../lineUps.ts';
+import { isInCell } from '../resonanceCell.ts';
 import { wearRune } from '../rune.ts';
 import { lineUpTeams } from './demo.ts';
 
@@ -88,9 +87,9 @@ export default {
   // the client must know what they wear, and in which line-ups they stand
   order: 1,
 
-  /** A shield, a blade, a healer and an adviser of one camp, who are stronger together, and a place left for the
-   * first who is recruited. There is enough for a first step and the first levels. */
   begin(player) {
+    // a shield, a blade, a healer and an adviser of one camp, who are stronger together, and what takes them
+    // their first step; a place is left for the first who is recruited
     give(player, goods('严颜1 魏延1 费祎1 法正1 进阶丹20'));
     const Roles = Object.keys(player.heroes).map((RoleId, i) => ({ RoleId, Pos: PLACES[i] }));
     setLineUp(player, create(LineUpInfoSchema, { Index: 1, Type: 1, Roles }));
