@@ -12,20 +12,22 @@ export const names = Object.fromEntries(Object.entries(code).map(([name, value])
 
 const FOLDER = join(import.meta.dirname, 'features');
 
-/** Finds the files in `features/` that export a feature. Only then, so that these may use whatever uses them. */
-export async function loadFeatures(): Promise<void> {
-  if (features.length) return;
-  const files = readdirSync(FOLDER, { recursive: true, encoding: 'utf8' });
-  for (const file of files.sort()) {
-    if (!file.endsWith('.ts') || file.endsWith('.test.ts')) continue;
-    const { default: feature } = await import(pathToFileURL(join(FOLDER, file)).href);
-    if (!feature) continue;
-    features.push(feature);
-    for (const [opcode, handler] of (feature as Feature).requests ?? []) {
-      if (handlers.has(opcode))
-        throw new Error(`${file} answers ${names[opcode]}, which another feature does`);
-      handlers.set(opcode, handler);
-    }
-  }
+async function load(): Promise<void> {
+  const files = readdirSync(FOLDER, { recursive: true, encoding: 'utf8' })
+    .filter(file => file.endsWith('.ts') && !file.endsWith('.test.ts'))
+    .sort();
+  const modules = await Promise.all(files.map(file => import(pathToFileURL(join(FOLDER, file)).href)));
+  features.push(...modules.flatMap((module): Feature[] => module.default ?? []));
   features.sort(({ order: a = 0 }, { order: b = 0 }) => a - b);
+  for (const [opcode, handler] of features.flatMap(({ requests = [] }) => requests)) {
+    if (handlers.has(opcode)) throw new Error(`two features answer ${names[opcode]}`);
+    handlers.set(opcode, handler);
+  }
+}
+let loaded: Promise<void> | undefined;
+
+/** Finds the files in `features/` that export a feature; when the server starts, so that they may use all of it. */
+export function loadFeatures(): Promise<void> {
+  loaded ??= load();
+  return loaded;
 }
