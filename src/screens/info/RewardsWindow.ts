@@ -21,6 +21,7 @@ export abstract class RewardsWindow extends InfoPopUp<'Com_Info_Win_Rewards', It
   InitUI(): void {
     super.InitUI();
     this.ui.c1.selectedIndex = this.page;
+    this.ui.el.classList.toggle('silk', this.page === RECEIVED);
   }
 
   draw(): void {

@@ -124,6 +124,9 @@ test('a new level, with what it gives and what comes next; nothing of it stays f
   expect([shown(), ui.list_rewards.count, ui.c1.selectedIndex]).toEqual([['9', '10', '悬赏'], 1, 0]);
   await open(screen, NotificationIDs.ID_OpenPanelLevelUp, 11);
   expect([shown(), ui.list_rewards.count, ui.c1.selectedIndex]).toEqual([['10', '11', ''], 0, 1]);
+  // the title stands beside it
+  await tap(ui.frame.btnClose);
+  expect(screen.isOpen).toBe(false);
 });
 
 test('a new level waits until the player has seen how the battle ends that brings it', async () => {
