@@ -62,9 +62,13 @@ export default {
     rule(code.GuideInfo_C, HPGuideInfoSchema, show),
 
     rule(code.FINISH_GUIDE_ID_C, HPFinishGuideIdSchema, (player, { guideId }) => {
-      const step = find('GuidLeader', guideId);
-      if (step?.level && step.level > 1) player.guided.push(guideId);
-      else if (step) player.guide = step.nextId;
+      if (!parts().some(({ id }) => id === guideId)) {
+        player.guide = find('GuidLeader', guideId)?.nextId ?? player.guide;
+        return undefined;
+      }
+      player.guided.push(guideId);
+      // he may have risen by several levels at once
+      return show(player);
     }),
   ],
 } satisfies Feature;

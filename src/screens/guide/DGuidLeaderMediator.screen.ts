@@ -34,6 +34,8 @@ beforeEach(async () => {
       { id: 11, finishId: 10, ...hand },
       { id: 42, isOp: 1, ...hand },
       { id: 263, nextId: 264, ...hand },
+      { id: 281, nextId: 282, ...words },
+      { id: 282, control: 'NotBuiltYet.m_btn', ...hand },
       { id: 285, finishId: 281, ...words },
     ],
   });
@@ -118,6 +120,11 @@ test('a refusal, a question and the last step leave the screen to the player', (
   show(42);
   tapHand();
   expect([shown(), masked()]).toEqual([false, false]);
+});
+
+test('a part that leads to a screen which is not built yet does not begin', () => {
+  show(281);
+  expect(shown()).toBe(false);
 });
 
 test('what begins at a level waits for the end of the battle that brought it', () => {
