@@ -14,8 +14,8 @@ import { Session, sessions } from './session.ts';
 interface Options {
   /** 0 takes any free one */
   port: number;
-  /** from its sources, as `npm run build` wrote it, or not at all */
-  client: 'source' | 'built' | 'none';
+  /** from its sources, as `npm run build` wrote it, not at all, or by a development server that runs already */
+  client: 'source' | 'built' | 'none' | Serve;
   /** reloads the page when a source changes */
   watch?: boolean;
 }
@@ -61,7 +61,7 @@ export async function startServer({ port, client, watch = false }: Options) {
   await loadFeatures();
   const server = createServer();
   const vite = client === 'source' ? await serveSource(server, watch) : undefined;
-  const serve = vite?.serve ?? (client === 'built' ? serveBuilt : undefined);
+  const serve = typeof client === 'function' ? client : client === 'built' ? serveBuilt : vite?.serve;
   server.on('request', (request, response) => {
     // browsers measure time finely, for `npm run bench`, only on a page that is shut off from others
     response.setHeader('Cross-Origin-Opener-Policy', 'same-origin');
@@ -99,7 +99,7 @@ export async function startServer({ port, client, watch = false }: Options) {
     });
   });
 
-  await new Promise<void>(resolve => server.listen(port, resolve));
+  await new Promise<void>((resolve, reject) => server.once('error', reject).listen(port, resolve));
   return {
     port: (server.address() as AddressInfo).port,
     sessions,

@@ -8,10 +8,12 @@ import { battleOf, FightDataManager } from './battle/replay/FightDataManager.ts'
 import { ConfigProxy } from './config/ConfigProxy.ts';
 import { HelpProxy } from './config/HelpProxy.ts';
 import { getItemArrFromCostOrDrop } from './config/parse.ts';
+import { mediators } from './mediators.ts';
 import { SQCHALLENGE_DEFENDER_C } from './net/requests/pvp.ts';
 import { clock } from './platform/clock.ts';
 import { stage } from './platform/stage.ts';
 import { boards } from './sampleBoards.ts';
+import { BaseMediator } from './shell/BaseMediator.ts';
 import { GlobalVas } from './shell/GlobalVas.ts';
 import type { Screen } from './shell/MaskBG.ts';
 import { myFacade, sendNotification } from './shell/myFacade.ts';
@@ -25,7 +27,14 @@ import { MainPlayerData } from './state/MainPlayerData.ts';
 
 type Show = () => unknown;
 
-const open = (note: string, body?: unknown) => () => sendNotification(note, body);
+/** What a look has asked to open. */
+const sent = new Set<string>();
+const send: typeof sendNotification = (note, ...body) => {
+  sent.add(note);
+  sendNotification(note, ...body);
+};
+
+const open = (note: string, body?: unknown) => () => send(note, body);
 const then = (first: Show, second: Show) => async () => {
   await first();
   await second();
@@ -49,7 +58,7 @@ const spoils = (from: number, to: number) => ({
 });
 
 const result = (mode: BattleMode, ...outcome: unknown[]) =>
-  sendNotification(noteOf('ID_OpenFightOverPanel', mode), outcome);
+  send(noteOf('ID_OpenFightOverPanel', mode), outcome);
 
 const showAll = () => FightDataManager.Instance.accept(2, showcase());
 
@@ -57,7 +66,7 @@ const showAll = () => FightDataManager.Instance.accept(2, showcase());
 const fight =
   (mode: BattleMode = 2, ask = showAll) =>
   async () => {
-    if (battleOf(mode)) sendNotification(IDs.ID_OpenFightPanelByFast, mode);
+    if (battleOf(mode)) send(IDs.ID_OpenFightPanelByFast, mode);
     else ask();
     await until(() => battleOf(mode) && logOf(mode).length > 30);
   };
@@ -99,15 +108,15 @@ const signedIn: Record<string, Show> = {
   tip: () => TipManager.Instance.ShowFixTip('您已打通所有关卡'),
   notice: () => TipManager.Instance.ShowViewTip('云长再世求贤若渴，终得五星武将诸葛亮来投！'),
   guide() {
-    sendNotification(IDs.ID_OpenMainCityPanel);
+    send(IDs.ID_OpenMainCityPanel);
     GlobalVas.isJoinGame = true;
-    sendNotification(IDs.ID_OpenGuidLeaderPanel, 108);
+    send(IDs.ID_OpenGuidLeaderPanel, 108);
   },
   power: open(IDs.ID_OpenPanelInfoPower, [1, 3250, 125_400, 128_650]),
-  help: () => sendNotification(IDs.ID_OpenHelpPanel, [HelpProxy.instance.HelpPlanes, false]),
-  notice_board: () => sendNotification(IDs.ID_OpenHelpPanel, [MainPlayerData.NoticeInfoList, true]),
+  help: () => send(IDs.ID_OpenHelpPanel, [HelpProxy.instance.HelpPlanes, false]),
+  notice_board: () => send(IDs.ID_OpenHelpPanel, [MainPlayerData.NoticeInfoList, true]),
   async gm() {
-    sendNotification(IDs.ID_OpenGMToolsView);
+    send(IDs.ID_OpenGMToolsView);
     await until(() => getWindowEx('PanelGMToolsMediator'));
     const search = stage.el.querySelector<HTMLInputElement>('.GMTools_Win_Main [name="input_item"]')!;
     search.value = '关';
@@ -126,22 +135,22 @@ const signedIn: Record<string, Show> = {
   result_run: () => result(5, 1, spoils(0, 8)),
   result_stars: () => result(26, 1, undefined, undefined, { stars: [1, 3] }),
   wait: () => showWaitPanel(),
-  rewards: () => sendNotification(IDs.ID_OpenPanelGetRewards, prizes(0, 3)),
+  rewards: () => send(IDs.ID_OpenPanelGetRewards, prizes(0, 3)),
   rewards_many() {
     const all = prizes(0, 14);
-    sendNotification(IDs.ID_OpenPanelGetRewards, [...all, ...all, ...all]);
+    send(IDs.ID_OpenPanelGetRewards, [...all, ...all, ...all]);
   },
-  rewards_preview: () => sendNotification(IDs.ID_OpenPanelShowRewards, prizes(2, 11)),
+  rewards_preview: () => send(IDs.ID_OpenPanelShowRewards, prizes(2, 11)),
   levelUp: open(IDs.ID_OpenPanelLevelUp, 10),
   milestones() {
     const ahead = ConfigProxy.instance.getMainFBAllReward().filter(({ state }) => state === 2);
-    sendNotification(IDs.ID_OpenPanelReachedReward, [1, ahead]);
+    send(IDs.ID_OpenPanelReachedReward, [1, ahead]);
   },
   odds() {
     const pool = ConfigProxy.instance.getDrawDataArrByType(1);
     const whole = pool.reduce((sum, { pro }) => sum + pro, 0);
     const chances = pool.map(({ awards: [item], pro }) => ({ item, possibility: pro / whole }));
-    sendNotification(IDs.ID_OpenPanelInfoPossibility, chances);
+    send(IDs.ID_OpenPanelInfoPossibility, chances);
   },
   info_item: open(IDs.ID_OpenPanelInfoItem, [30000, 20005]),
   info_equip: open(IDs.ID_OpenPanelInfoEquip, 40117),
@@ -156,7 +165,7 @@ const signedIn: Record<string, Show> = {
     const [most] = fightersOf(2)
       .filter(fighter => fighter && fighter.curHP > 0)
       .sort((a, b) => b!.buffArr.length - a!.buffArr.length);
-    sendNotification(IDs.ID_OpenBuffXiangQingPanel, [2, most!.fightIndex]);
+    send(IDs.ID_OpenBuffXiangQingPanel, [2, most!.fightIndex]);
   }),
   battle_report: then(fight(), open(IDs.ID_OpenFightZhanBaoPanel, 2)),
 };
@@ -188,6 +197,13 @@ export async function signIn(account: string): Promise<void> {
   await until(() => getWindowEx('PanelMainCityMediator'));
 }
 
+/** Windows, bars, toasts and whatever else is shown. */
+const standing = () => [...stage.el.querySelectorAll(':scope > *, .layer > *, .ui-root > *')];
+
+/** Moves the game's time on. */
+export const step = (ms: number) => clock.step(ms);
+
+/** Brings a screen into view, just before its opening movement. Fails if it doesn't come. */
 export async function take(name: string): Promise<void> {
   CloseAllWindowEx();
   for (const staying of ['PanelLoadingMediator', 'PanelInfoConfirmMediator', 'PanelInfoLevelUpMediator'])
@@ -196,8 +212,22 @@ export async function take(name: string): Promise<void> {
   hideWaitPanel();
   document.getElementById('board')?.remove();
   clock.step(1000);
+  const before = new Set(standing());
+  sent.clear();
   await looks.find(look => look.name === name)!.show();
-  // files that it loads, then its opening movement
-  await new Promise(resolve => setTimeout(resolve, 300));
-  for (let i = 0; i < 10; i++) clock.step(100);
+  const screens = (mediators as (typeof BaseMediator)[])
+    .map(({ NAME }) => screen(NAME))
+    .filter(one => one instanceof BaseMediator);
+  // files and answers take the world's time, not the game's
+  for (let tries = 0; tries < 1000; tries++) {
+    const loading = screens.some(({ isOpen, ui }) => isOpen && !ui?.onStage);
+    const waiting = GlobalVas.isWaiting && name !== 'wait';
+    const missing = [...sent].filter(note => {
+      const hearing = screens.filter(({ on }) => note in on);
+      return hearing.length && !hearing.some(({ ui }) => ui?.onStage);
+    });
+    if (!loading && !waiting && !missing.length && standing().some(el => !before.has(el))) return;
+    await new Promise(resolve => setTimeout(resolve, 10));
+  }
+  throw new Error('it has not opened');
 }

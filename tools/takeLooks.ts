@@ -1,0 +1,107 @@
+import { readFileSync, writeFileSync } from 'node:fs';
+import type { Browser, BrowserContext, Page } from 'playwright';
+import { startServer } from '../server/server.ts';
+
+type Looks = typeof import('../src/looks.ts');
+type Say = (line: string) => void;
+
+/** What stays from one call to the next. */
+interface Desk {
+  context: BrowserContext;
+  client: Parameters<typeof startServer>[0]['client'];
+  /** the same again, or the browser would fetch all anew */
+  port: number;
+  calls: number;
+}
+
+/** How many pictures a series has. */
+const SERIES = 10;
+
+/** Takes the pictures that a command asks for. Answers whether they show what they should. */
+export async function takeLooks(command: string[], desk: Desk, say: Say): Promise<boolean> {
+  const { client } = desk;
+  const server = await startServer({ port: desk.port, client }).catch(() => startServer({ port: 0, client }));
+  desk.port = server.port;
+  const page = await desk.context.newPage();
+  let faults = 0;
+  const fail = (line: string) => {
+    faults++;
+    say(`  ${line}`);
+  };
+  try {
+    await page.setViewportSize({ width: 375, height: command.includes('tall') ? 812 : 667 });
+    page.on('pageerror', error => fail(String(error.stack)));
+    page.on('console', message => {
+      if (['error', 'warning'].includes(message.type())) fail(message.text());
+    });
+    // a player's first start
+    await page.addInitScript(() => localStorage.clear());
+    await page.goto(`http://localhost:${server.port}/`);
+    await page.waitForSelector('#stage .Loading_Win_Main');
+    const pictures = await shoot(page, command, `${++desk.calls}_demo`, say, fail);
+    if (pictures.length > 1) await writeSheet(desk.context.browser()!, pictures, say);
+  } finally {
+    await page.close();
+    await server.close();
+  }
+  return !faults;
+}
+
+async function shoot(page: Page, command: string[], account: string, say: Say, fail: Say): Promise<string[]> {
+  const every = Number(command.find(word => Number(word)) ?? 0);
+  const names = command.filter(word => word !== 'tall' && !Number(word));
+  const pictures: string[] = [];
+  const picture = async (name: string) => {
+    await page.screenshot({ path: `look/${name}.png` });
+    pictures.push(name);
+    say(`look/${name}.png`);
+  };
+
+  const client = await page.evaluateHandle<Looks>("import('/src/looks.ts')");
+  await client.evaluate(({ ready }) => ready());
+  const looks = await client.evaluate(({ looks }) => looks.map(({ name, early }) => ({ name, early })));
+  for (const name of names)
+    if (!looks.some(look => look.name === name)) fail(`no look is called ${name}: see src/looks.ts`);
+  let signedIn = false;
+  for (const { name, early } of looks.filter(({ name }) => !names.length || names.includes(name))) {
+    if (!early && !signedIn) {
+      await client.evaluate(({ signIn }, account) => signIn(account), account);
+      signedIn = true;
+    }
+    const step = (ms: number) => client.evaluate(({ step }, ms) => step(ms), ms);
+    await client
+      .evaluate(({ take }, name) => take(name), name)
+      .catch(error => fail(`${name}: ${error.message}`));
+    for (let i = 0; every && i < SERIES; i++) {
+      await picture(`${name}_${i * every}`);
+      await step(every);
+    }
+    if (!every) {
+      // past its opening movement
+      await step(1000);
+      await picture(name);
+    }
+    const missing = await page.evaluate(() =>
+      [...document.querySelectorAll('#stage ui-pic use')]
+        .map(use => use.getAttribute('href')!.slice(1))
+        .filter(picture => !document.getElementById(picture)),
+    );
+    if (missing.length) fail(`${name} lacks ui://${[...new Set(missing)].join(', ui://')}`);
+  }
+  return pictures;
+}
+
+async function writeSheet(browser: Browser, pictures: string[], say: Say): Promise<void> {
+  const figures = pictures.map(name => {
+    const data = readFileSync(`look/${name}.png`).toString('base64');
+    return `<figure><img src="data:image/png;base64,${data}"><figcaption>${name}</figcaption></figure>`;
+  });
+  const sheet = `<style>body{margin:0;padding:20px;display:flex;flex-wrap:wrap;gap:20px;background:#222;color:#ddd;font:16px sans-serif}
+figure{margin:0}img{width:300px;display:block}</style>${figures.join('')}`;
+  writeFileSync('look/sheet.html', sheet);
+  const paper = await browser.newPage({ viewport: { width: 1620, height: 900 } });
+  await paper.setContent(sheet);
+  await paper.screenshot({ path: 'look/sheet.png', fullPage: true });
+  await paper.close();
+  say('look/sheet.png');
+}
