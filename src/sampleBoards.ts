@@ -3,10 +3,14 @@ import { create as message } from '@bufbuild/protobuf';
 import { HPPlayerMineDataSchema, MineFightInfoSchema } from '../generated/protocol/MineFight_pb.ts';
 import { ConfigProxy } from './config/ConfigProxy.ts';
 import { rowsOf } from './config/store.ts';
+import { showPrice } from './parts/costs.ts';
 import { GlobalUtils } from './parts/GlobalUtils.ts';
+import { AHEAD, CLAIMED, type Goal, REACHED, showGoal } from './parts/goals.ts';
+import { lookOf } from './parts/itemBox.ts';
 import { resources } from './platform/resources.ts';
 import { stage } from './platform/stage.ts';
 import { addPackage, type Component, create, type LayoutName, type Ui } from './platform/ui/component.ts';
+import { Countdown } from './platform/ui/elements.ts';
 import type { List } from './platform/ui/list.ts';
 import type { Transition } from './platform/ui/transition.ts';
 import { pages } from './screens/main/pages.ts';
@@ -308,6 +312,111 @@ export const boards: Record<string, () => Promise<void>> = {
       </section>
     </div></template>`,
     child => item(child('item'), ITEMS[4]),
+  ),
+  /** Goals and what they pay: tasks, milestones, activity points. */
+  common_goals: board(
+    `<template id="Board_Goals"><div class="full"><div class="full mask" style="background: #0009"></div>
+      <section class="pop">
+        <div data-com="Comp_Frame" data-title="任务"></div>
+        <ul name="tabs" class="tabs" data-row="Comp_Tab"></ul>
+        <div class="sheet">
+          <div name="chests" data-com="Comp_Chests"></div>
+          <p style="color: var(--faint)">刷新倒计时：<ui-time name="time"></ui-time></p>
+          <ul name="goals" class="list scroll" data-row="Comp_Goal"></ul>
+        </div>
+      </section>
+    </div></template>`,
+    child => {
+      child<List<Ui<'Comp_Tab'>>>('tabs').fill(['每日', '每周', '成就'], (tab, title) => {
+        tab.title.textContent = title;
+      });
+      child<List>('tabs').selectedIndex = 0;
+      const chests = child<Ui<'Comp_Chests'>>('chests');
+      chests.bar.value = 65;
+      chests.list.fill([20, 40, 60, 80, 100], (chest, points, i) => {
+        chest.title.textContent = String(points);
+        chest.state.selectedIndex = [CLAIMED, CLAIMED, REACHED, AHEAD, AHEAD][i];
+      });
+      child<Countdown>('time').until = Countdown.now() + 45_296;
+      const goals: [title: string, value: number, max: number, Goal['state']][] = [
+        ['通关主线副本3次', 3, 3, REACHED],
+        ['在竞技场挑战其他玩家5次', 2, 5, AHEAD],
+        ['升级任意武将10次', 4, 10, AHEAD],
+        ['领取挂机奖励', 1, 1, CLAIMED],
+      ];
+      child<List<Ui<'Comp_Goal'>>>('goals').fill(goals, (row, [title, value, max, state], i) => {
+        const rewards = ITEMS.slice(i, i + 3).map(([itemType, itemId]) => ({
+          itemType,
+          itemId,
+          itemCount: 20,
+        }));
+        showGoal(row, { title: `${title}(${value}/${max})`, value, max, rewards, state }, () => {});
+      });
+    },
+  ),
+  common_shop: board(
+    `<template id="Board_Shop"><div class="full ui-root"><section class="full page">
+      <div data-com="Comp_Frame" data-title="集市" data-help="HelpRune"></div>
+      <ul name="tabs" class="tabs many" data-row="Comp_Tab"></ul>
+      <ul name="goods" class="grid scroll" style="--columns: 3" data-row="Comp_Goods"></ul>
+    </section><div data-com="Com_Com_btn_LiaoTian"></div></div></template>`,
+    child => {
+      const shops = ['杂货', '军团', '竞技', '珍宝', '天梯', '荣誉', '兑换'];
+      child<List<Ui<'Comp_Tab'>>>('tabs').fill(shops, (tab, title, i) => {
+        tab.title.textContent = title;
+        tab.m_cRed.selectedIndex = i === 2 ? 1 : 0;
+      });
+      child<List>('tabs').selectedIndex = 0;
+      child<List<Ui<'Comp_Goods'>>>('goods').fill(ITEMS, (card, data, i) => {
+        item(card.item, data);
+        card.title.textContent = lookOf({ itemType: data[0], itemId: data[1] })?.name ?? '';
+        card.limit.textContent = i % 3 ? '' : `每日限购${i % 2}/5`;
+        showPrice(card.price, { itemType: 10000, itemId: 1001 + (i % 2), itemCount: 80 * (i + 1) ** 3 });
+        card.price.el.toggleAttribute('data-lacks', i === 5);
+        card.off.hidden = i % 4 !== 1;
+        card.off.textContent = '8折';
+        card.state.selectedIndex = i === 3 ? 1 : 0;
+      });
+    },
+  ),
+  /** What is beside what would be; places in a ranking. */
+  common_compare: board(
+    `<template id="Board_Compare"><div class="full"><div class="full mask" style="background: #0009"></div>
+      <section class="pop">
+        <div data-com="Comp_Frame" data-title="更换装备" data-help="HelpRune"></div>
+        <div class="versus"><div name="now" data-com="Comp_Frame_Item_Box"></div><div name="next" data-com="Comp_Frame_Item_Box"></div></div>
+        <ul name="changes" class="well" data-row="Comp_Change"></ul>
+        <ul name="ranks" class="list" data-row="Board_Rank"></ul>
+        <footer class="actions"><button class="btn">取消</button><button class="btn primary">更换</button></footer>
+      </section>
+    </div></template>
+    <template id="Board_Rank"><li class="row"><b name="rank" class="rank"></b><div name="user" data-com="Comp_User" style="flex: 1"></div></li></template>`,
+    child => {
+      for (const [name, id] of [
+        ['now', 40106],
+        ['next', 40117],
+      ] as const)
+        GlobalUtils.setEquipFrame(child(name), EquipService.instance.GetConfig(id)!);
+      const changes: [id: number, before: string, after: string][] = [
+        [201, '12860', '14920'],
+        [202, '98.6万', '112.3万'],
+        [204, '8640', '8580'],
+      ];
+      child<List<Ui<'Comp_Change'>>>('changes').fill(changes, (row, [id, before, after], i) => {
+        row.icon.url = `${RES}Attr${id}`;
+        row.title.textContent = ['攻击', '生命', '速度'][i];
+        row.before.textContent = before;
+        row.after.textContent = after;
+        row.el.toggleAttribute('data-worse', i === 2);
+      });
+      child<List<Component & { rank: HTMLElement; user: Ui<'Comp_User'> }>>('ranks').fill(
+        [...USERS, USERS[1]],
+        (row, user, i) => {
+          row.rank.dataset.rank = String(i + 1);
+          GlobalUtils.SetUserInfoData(row.user, user);
+        },
+      );
+    },
   ),
   common_bars: board(
     `<template id="Board_Bars"><section class="full">

@@ -7,6 +7,7 @@ import { basename } from 'node:path';
 import { type DefaultTreeAdapterTypes, parseFragment } from 'parse5';
 import { globSync } from 'tinyglobby';
 import { readPlain } from '../data/rows.ts';
+import { helps } from '../src/config/tables/helps.ts';
 import { SOUNDS } from '../src/shell/sounds.ts';
 import type { Step } from './generate.ts';
 
@@ -25,7 +26,7 @@ const attribute = (node: Node, name: string) => node.attrs.find(a => a.name === 
 const children = (node: { childNodes: DefaultTreeAdapterTypes.ChildNode[] }) =>
   node.childNodes.filter((child): child is Node => 'tagName' in child);
 
-/** What a layout names must be there: texts by key, sounds. */
+/** What a layout names must be there: texts by key, sounds, helps. */
 function checkNames(node: Node, texts: Set<string>): void {
   const written = [
     ...node.attrs.map(({ value }) => value),
@@ -35,6 +36,8 @@ function checkNames(node: Node, texts: Set<string>): void {
     if (!texts.has(key)) throw new Error(`data/texts.tsv has no ${key}`);
   const sound = attribute(node, 'data-sound') ?? 'none';
   if (sound !== 'none' && !(sound in SOUNDS)) throw new Error(`no sound is called ${sound}`);
+  const help = attribute(node, 'data-help');
+  if (help && !(help in helps)) throw new Error(`no help is called ${help}`);
   for (const child of children(node)) checkNames(child, texts);
 }
 
@@ -71,7 +74,11 @@ function partsOf(root: Node, switches: string): Map<string, string> {
 
 export const layouts: Step = {
   name: 'layouts',
-  inputs: ['resource/ui/*.html', 'data/texts.tsv', '{tools/layouts,src/shell/sounds}.ts'],
+  inputs: [
+    'resource/ui/*.html',
+    'data/texts.tsv',
+    '{tools/layouts,src/shell/sounds,src/config/tables/helps}.ts',
+  ],
   run() {
     const texts = new Set(readPlain('data/texts.tsv').map(({ key }) => key));
     const owners = new Map<string, string>();

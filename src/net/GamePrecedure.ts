@@ -1,3 +1,4 @@
+import { Countdown } from '../platform/ui/elements.ts';
 import { TimerManager } from '../shell/TimerManager.ts';
 import { SQHEART_BEAT } from './requests/login.ts';
 import { SocketManager } from './SocketManager.ts';
@@ -119,3 +120,5 @@ export class GamePrecedure {
     if (this._beginRecord) this._gotHeartBeatTime += STEP;
   }
 }
+
+Countdown.now = () => GamePrecedure.Instance.GetServerTime();

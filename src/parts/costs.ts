@@ -1,6 +1,6 @@
 import { getNumberStr } from '../config/format.ts';
 import type { ItemEntry } from '../config/parse.ts';
-import type { Component } from '../platform/ui/component.ts';
+import type { Component, Ui } from '../platform/ui/component.ts';
 import type { Pic, RichText } from '../platform/ui/elements.ts';
 import type { List } from '../platform/ui/list.ts';
 import { ItemService } from '../state/ItemService.ts';
@@ -30,6 +30,13 @@ export function setCostItemInfo(widget: Component, cost: ItemEntry): void {
   if (name && kind === 'name2') name.textContent = ItemService.instance.GetItemIDName(cost.itemId) ?? '';
   widget.data = cost;
   widget.onclick = () => ShowCostTips(widget);
+}
+
+/** Writes a price on the button that pays it, in red when the player can't. */
+export function showPrice(button: Ui<'Comp_Price'>, price: ItemEntry): void {
+  button.icon.url = `${RES}item${price.itemId}`;
+  button.title.textContent = getNumberStr(price.itemCount, 2);
+  button.el.toggleAttribute('data-lacks', (getOwnedCount(price) ?? 0) < price.itemCount);
 }
 
 /** Shows all that something costs, one `Comp_Cost` or the like each. */

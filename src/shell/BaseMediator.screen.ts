@@ -1,10 +1,11 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { ConfigProxy } from '../config/ConfigProxy.ts';
+import { HelpProxy } from '../config/HelpProxy.ts';
 import { Main } from '../main.ts';
 import { clock } from '../platform/clock.ts';
 import { resources } from '../platform/resources.ts';
 import { stage } from '../platform/stage.ts';
-import type { Controller } from '../platform/ui/controller.ts';
+import type { Ui } from '../platform/ui/component.ts';
 import { BaseMediator, type Settings } from './BaseMediator.ts';
 import { GlobalVas } from './GlobalVas.ts';
 import { GuidLeaderManager } from './GuidLeaderManager.ts';
@@ -16,15 +17,17 @@ import { CloseAllWindowEx, getWindowEx } from './windows.ts';
 
 declare module '../platform/ui/layouts.ts' {
   interface Layouts {
-    Try_Window: { frame: { btnClose: HTMLButtonElement; cClickSpace: Controller }; m_btn: HTMLButtonElement };
+    Try_Window: { m_n0: Ui<'Comp_Frame'>; m_btn: HTMLButtonElement };
   }
 }
 
 const LAYOUT = `
-  <template id="Try_Frame" data-controllers="cClickSpace"><div><button name="btnClose">x</button></div></template>
+  <template id="Comp_Frame" data-controllers="cClickSpace">
+    <div><button name="btnHelp">?</button><button name="btnClose">x</button></div>
+  </template>
   <template id="Try_Window">
     <section>
-      <div name="frame" data-com="Try_Frame" data-controllers="cClickSpace:1"></div>
+      <div name="m_n0" data-com="Comp_Frame" data-controllers="cClickSpace:1" data-help="HelpRune"></div>
       <button name="m_btn" style="height: 200px">use</button>
     </section>
   </template>`;
@@ -156,18 +159,23 @@ test('a double tap closes one window, not also the one below', async () => {
   });
 });
 
-test("a layout's frame says that a tap beside the window leaves it open; its button closes it", () => {
+test("a layout's frame says that a tap beside the window leaves it open; its buttons help and close", () => {
   trial.open('x');
+  const help = vi.spyOn(myFacade.instance, 'sendNotification').mockImplementation(() => {});
+  HelpProxy.instance.HelpRune = ['珍宝'];
+  trial.ui.m_n0.btnHelp.click();
+  expect(help.mock.lastCall).toEqual([NotificationIDs.ID_OpenHelpPanel, [['珍宝'], false]]);
+  help.mockRestore();
   trial.ui.maskClose = false;
   trial.open('x');
   clock.step(600);
   mask()!.click();
   expect(mask()).not.toBeNull();
-  trial.ui.frame.btnClose.click();
+  trial.ui.m_n0.btnClose.click();
   clock.step(600);
   expect(shown(trial)).toBe(false);
   log = [];
-  trial.ui.frame.btnClose.click();
+  trial.ui.m_n0.btnClose.click();
   expect(log).toEqual([]);
   trial.ui.maskClose = true;
 });

@@ -1,6 +1,7 @@
+import { HelpProxy, type HelpTopic } from '../config/HelpProxy.ts';
 import { clock } from '../platform/clock.ts';
 import { Mediator, type Notification } from '../platform/facade.ts';
-import type { Component, LayoutName } from '../platform/ui/component.ts';
+import type { LayoutName } from '../platform/ui/component.ts';
 import { hasPackage } from '../platform/ui/component.ts';
 import type { Layouts } from '../platform/ui/layouts.ts';
 import { uiRoot } from '../platform/ui/root.ts';
@@ -182,11 +183,13 @@ export abstract class BaseMediator<N extends LayoutName = LayoutName, Body = voi
     this.ui.name = this.uiName;
     this.ui.el.classList.add(place);
     Object.assign(this.ui, kind, own);
-    const frame = this.ui.child<Component>('frame') ?? this.ui.child<Component>('m_frame');
-    this.uiBtnClose = frame?.child('btnClose') ?? this.ui.child('m_btnClose');
+    const frame = this.ui.find('Comp_Frame');
+    this.uiBtnClose = frame?.btnClose ?? this.ui.child('m_btnClose');
     if (this.uiBtnClose) this.uiBtnClose.onclick = () => this.UIBtnClose();
     if (!frame) return;
-    this.spaceClose = (frame.controller('cClickSpace')?.selectedIndex ?? 0) >= 1;
+    const help = () => HelpProxy.instance[frame.el.dataset.help as HelpTopic];
+    frame.btnHelp.onclick = () => sendNotification(NotificationIDs.ID_OpenHelpPanel, [help(), false]);
+    this.spaceClose = frame.cClickSpace.selectedIndex >= 1;
     this.ui.maskClose = this.spaceClose;
   }
 

@@ -5,6 +5,7 @@ import { stage } from '../stage.ts';
 import { type Any, drawn, make, show } from '../testing.ts';
 import { tween } from '../tween.ts';
 import { addPackage } from './component.ts';
+import { Countdown } from './elements.ts';
 import { pose } from './pose.ts';
 import { uiRoot } from './root.ts';
 import { setTexts } from './texts.ts';
@@ -58,6 +59,36 @@ test('texts by key stand in place, also in what was made before they were known'
     expect(ui.rich.firstElementChild.style.color).toBe('rgb(255, 0, 0)');
     expect(ui.find(`${ui.el.dataset.com}Part`).title.textContent).toBe('军团');
   }
+});
+
+test('a countdown keeps to the server, rests off the stage, and ends once', () => {
+  const { time, list } = show(`
+    <template id="Wait"><section><ui-time name="time"></ui-time><ul name="list" data-row="WaitRow"></ul></section></template>
+    <template id="WaitRow"><li><ui-time name="time"></ui-time></li></template>`);
+  let now = 1000;
+  vi.spyOn(Countdown, 'now').mockImplementation(() => now);
+  const pass = (seconds: number) => {
+    now += seconds;
+    clock.step();
+  };
+  const ended = vi.fn();
+  time.until = 1000 + 3661;
+  time.onend = ended;
+  expect(time.textContent).toBe('01:01:01');
+  pass(60.5);
+  expect(time.textContent).toBe('01:00:01');
+  const parent = time.parentElement;
+  time.remove();
+  pass(3600);
+  expect([time.textContent, ended.mock.calls.length]).toEqual(['01:00:01', 0]);
+  parent.append(time);
+  for (let i = 0; i < 3; i++) pass(1);
+  expect([time.textContent, ended.mock.calls.length]).toEqual(['00:00:00', 1]);
+
+  list.fill([1], (row: Any) => Object.assign(row.time, { until: now + 5, onend: ended }));
+  list.fill([2], () => {});
+  pass(10);
+  expect([list.row(0).time.textContent, ended.mock.calls.length]).toEqual(['', 1]);
 });
 
 test('numbers place an element, a tween moves them, and each leaves the others alone', () => {

@@ -11,7 +11,9 @@
  *   data-play="t0:shake 400"         takes part in the transition `ui.t0` (transition.ts)
  *   data-title="…" data-icon="ui://…"  beside data-com: what that component's title and icon show
  *   @Guild                           in any text or attribute: the game's text of that key (texts.ts)
- *   <ui-pic> <ui-text> <ui-bar>      pictures, coloured texts, progress bars; the rest is plain HTML (elements.ts)
+ *   <ui-pic> <ui-text> <ui-bar> <ui-time>
+ *                                    pictures, coloured texts, progress bars, countdowns; the rest is plain HTML
+ *                                    (elements.ts)
  *
  * `create('Com_Card')` makes one more, `parent.append(card.el)` shows it. What every component can do (place,
  * size, visible, enabled, …) stands in pose.ts, how a finger drags one in drag.ts.

@@ -7,6 +7,7 @@
  *   `event.isComposing`); `inputmode="numeric"` takes whole numbers only
  * - a drop-down: `select.replaceChildren(new Option('万', '10000'), …)`, `.value`, `.onchange`
  */
+import { clock } from '../clock.ts';
 import { resources } from '../resources.ts';
 import { parseMarkup } from './markup.ts';
 
@@ -114,11 +115,70 @@ export class Bar extends Base {
   }
 }
 
+const twoDigits = (n: number) => String(Math.floor(n)).padStart(2, '0');
+const clockTime = (seconds: number) =>
+  [seconds / 3600, (seconds / 60) % 60, seconds % 60].map(twoDigits).join(':');
+
+/**
+ * `<ui-time>`: the time that is left until `until`, on the server's clock. It goes on by itself while it is on the
+ * stage, and stops when a row is used again.
+ */
+export class Countdown extends Base {
+  static observedAttributes = ['until'];
+  /** the server's clock, in seconds */
+  static now = () => Date.now() / 1000;
+  /** how the seconds that are left are written */
+  show = clockTime;
+  onend?: () => void;
+  #stop?: () => void;
+
+  get until(): number {
+    return Number(this.getAttribute('until') ?? 0);
+  }
+  set until(seconds: number) {
+    this.setAttribute('until', String(seconds));
+  }
+
+  get #left(): number {
+    return Math.max(0, Math.ceil(this.until - Countdown.now()));
+  }
+
+  connectedCallback(): void {
+    this.#run();
+  }
+  disconnectedCallback(): void {
+    this.#stop?.();
+  }
+  attributeChangedCallback(): void {
+    if (this.hasAttribute('until')) return this.#run();
+    this.#stop?.();
+    Object.assign(this, { show: clockTime, onend: undefined });
+  }
+
+  #run(): void {
+    this.#stop?.();
+    if (!this.isConnected || !this.hasAttribute('until')) return;
+    let shown = -1;
+    const tell = () => {
+      if (this.#left !== shown) this.textContent = this.show(this.#left);
+      shown = this.#left;
+    };
+    tell();
+    this.#stop = clock.onFrame(() => {
+      tell();
+      if (shown) return;
+      this.#stop?.();
+      this.onend?.();
+    });
+  }
+}
+
 declare global {
   interface HTMLElementTagNameMap {
     'ui-pic': Pic;
     'ui-text': RichText;
     'ui-bar': Bar;
+    'ui-time': Countdown;
   }
 }
 
@@ -134,4 +194,5 @@ if (globalThis.customElements) {
   customElements.define('ui-pic', Pic);
   customElements.define('ui-text', RichText);
   customElements.define('ui-bar', Bar);
+  customElements.define('ui-time', Countdown);
 }

@@ -17,8 +17,7 @@ export class DHelpMediator extends BaseMediator<'Com_bangzhu', [lines: string[],
 
   InitUI(): void {
     super.InitUI();
-    this.ui.maskClose = false;
-    this.ui.m_n0.btnClose.onclick = this.ui.m_n9.onclick = () => this.UIBtnClose();
+    this.ui.m_n9.onclick = () => this.UIBtnClose();
     this.ui.m_n19.onchange = () => storage.set('noticeOpen', this.ui.m_n19.checked ? HIDE : SHOW);
   }
 

@@ -1,6 +1,6 @@
 import type { RowOf } from '../../config/store.ts';
 import { textOf } from '../../config/texts.ts';
-import { fillRewards } from '../../parts/rewards.ts';
+import { AHEAD, showGoal } from '../../parts/goals.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { getWindowEx } from '../../shell/windows.ts';
@@ -43,12 +43,12 @@ export class PanelReachedMediator extends InfoPopUp<
     this.ui.frame.lab_title.textContent = `${name()}通关奖励`;
     this.ui.list.clear();
     this.ui.list.fill(milestones, (row, { reached, floor = reached, award, items = award }) => {
-      row.title.textContent = `通关${floor}关(${progress() ?? 0}/${floor})`;
-      fillRewards(row.list_rewards, items ?? []);
-      row.btn.onclick = () => {
+      const value = progress() ?? 0;
+      const title = `通关${floor}关(${value}/${floor})`;
+      showGoal(row, { title, value, max: Number(floor), rewards: items ?? [], state: AHEAD }, () => {
         this.Show(false);
         if (kind === MAIN_LINE) toMainLine();
-      };
+      });
     });
   }
 

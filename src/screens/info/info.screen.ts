@@ -224,7 +224,7 @@ test('the milestones of the main line lead back to it, also by their cross, but 
   screen.UIBtnClose();
   expect(sent).toEqual([back]);
   await show(1, { reached: 20, award: [] });
-  ui.list.row(0).btn.click();
+  ui.list.row(0).btn_go.click();
   expect(sent).toEqual([back, back, back]);
 
   await show(1, { reached: 20, award: [] });

@@ -41,6 +41,8 @@ export class PanelLiaoTianMediator extends BaseMediator<'Com_Com_btn_LiaoTian'> 
         grip = { x: x - ui.x, y: y - ui.y };
       },
       move: ({ x, y }) => {
+        // its styles keep it in the corner of a full page
+        if (ui.el.parentElement!.querySelector(':scope > .page')) return;
         const { offsetLeft: left, offsetTop: top } = ui.el;
         ui.x = between(-left, x - grip.x, stage.width - ui.width - left);
         ui.y = between(TOP - top, y - grip.y, stage.height - FOOT - ui.height - top);

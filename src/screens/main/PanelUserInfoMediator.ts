@@ -20,7 +20,6 @@ export class PanelUserInfoMediator extends BaseMediator<'Com_User_Win_Info'> {
 
   InitUI(): void {
     super.InitUI();
-    this.ui.m_n0.btnClose.onclick = () => this.UIBtnClose();
     for (const name of Object.keys(SWITCHES) as Switch[]) {
       const { setting } = SWITCHES[name];
       this.ui[name].onclick = () => {
