@@ -24,6 +24,7 @@ import { hideWaitPanel, showWaitPanel } from './shell/WaitPanel.ts';
 import { CloseAllWindowEx, getWindowEx } from './shell/windows.ts';
 import { type BattleMode, IDLE } from './state/battleModes.ts';
 import { MainPlayerData } from './state/MainPlayerData.ts';
+import { mails } from './state/mails.ts';
 
 type Show = () => unknown;
 
@@ -86,6 +87,8 @@ const beforeLogin: Record<string, Show> = {
 
 const signedIn: Record<string, Show> = {
   city: openCity,
+  mails: then(openCity, open(IDs.ID_OpenPanelMail)),
+  mail: () => sendNotification(IDs.ID_OpenPanelMailContent, mails.MailList.find(({ Item }) => Item.length)!),
   city_task: then(
     openCity,
     open(screenNotes.PanelMainCityMediator.SHOWTASK, {

@@ -34,6 +34,8 @@ import { PanelMainTogglePageMediator } from './screens/main/PanelMainTogglePageM
 import { PanelMainUserInfoMediator } from './screens/main/PanelMainUserInfoMediator.ts';
 import { PanelUserInfoMediator } from './screens/main/PanelUserInfoMediator.ts';
 import { DFightValueChangedMediator, PanelJuQingMediator } from './screens/silent.ts';
+import { PanelMailContentMediator } from './screens/social/PanelMailContentMediator.ts';
+import { PanelMailMainMediator } from './screens/social/PanelMailMainMediator.ts';
 import { updateValue } from './state/updateValue.ts';
 
 /** Every screen, in the order in which they hear a shared notification. */
@@ -47,6 +49,8 @@ export const mediators = [
   PanelLoadingMediator,
   PanelLoginMainMediator,
   PanelLoginServerMediator,
+  PanelMailMainMediator,
+  PanelMailContentMediator,
   resultWindows.PanelFightOverMediator,
   PanelUserInfoMediator,
   PanelMainTogglePageMediator,

@@ -32,7 +32,7 @@ test('a tab keeps its number when one before it is missing, and gives way when i
       title: name,
       dots: [i + 1],
       when: () => open.has(name),
-      page: () => new Page(pages[name]),
+      page: new Page(pages[name]),
     })),
   );
   RedPointMgr.instance.point = new Set([3]);

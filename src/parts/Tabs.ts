@@ -12,8 +12,7 @@ export interface Tab {
   dots?: Dots;
   /** left out of the bar where it isn't so; the others keep their numbers */
   when?: () => boolean;
-  /** made when it is first shown, and kept */
-  page: () => Page;
+  page: Page;
 }
 
 /**
@@ -24,7 +23,6 @@ export interface Tab {
 export class Tabs {
   /** the tab that shows */
   index = 0;
-  private readonly pages = new Map<number, Page>();
   private shown: number[] = [];
 
   constructor(
@@ -39,16 +37,16 @@ export class Tabs {
     this.drawBar();
     this.index = this.shown.includes(index) ? index : this.shown[0];
     this.bar.selectedIndex = this.shown.indexOf(this.index);
-    const page = this.pages.get(this.index) ?? this.tabs[this.index].page();
-    this.pages.set(this.index, page);
+    const { page } = this.tabs[this.index];
     page.data = data;
-    for (const [number, other] of this.pages) if (number !== this.index) other.onVisible(false);
+    // first, for two pages may share their part of the window
+    for (const other of this.tabs) if (other.page !== page) other.page.onVisible(false);
     page.onVisible(true);
   }
 
   draw(): void {
     this.drawBar();
-    if (this.shown.includes(this.index)) this.pages.get(this.index)?.draw();
+    if (this.shown.includes(this.index)) this.tabs[this.index].page.draw();
     else this.open();
   }
 
@@ -59,7 +57,7 @@ export class Tabs {
   }
 
   close(): void {
-    for (const page of this.pages.values()) page.onVisible(false);
+    for (const { page } of this.tabs) page.onVisible(false);
   }
 
   private drawBar(): void {

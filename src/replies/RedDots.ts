@@ -4,7 +4,9 @@ import { clock } from '../platform/clock.ts';
 import { Mediator, type Notification } from '../platform/facade.ts';
 import { NotificationIDs as IDs } from '../shell/NotificationIDs.ts';
 import { RedType } from '../shell/RedType.ts';
+import { screenNotes } from '../shell/screenNotes.ts';
 import { CardService } from '../state/CardService.ts';
+import { hasUnread, NORMAL, SYSTEM } from '../state/mails.ts';
 import { setRed } from '../state/setRed.ts';
 
 /** Only lights it: the hero list puts it out when the player has seen who it is. */
@@ -20,6 +22,8 @@ function checkQuickFight(): void {
   if (quickFight.price() !== 0) setRed(RedType.RED_MAIN_FB_QUICK, false);
 }
 
+const checkMails = () => setRed(RedType.RED_MAIL, hasUnread(NORMAL) || hasUnread(SYSTEM));
+
 const CLAIMABLE = 0;
 const checkMainLine = () =>
   setRed(
@@ -33,6 +37,7 @@ const CHECKS: [check: () => void, news: string[]][] = [
   [checkCompose, [IDs.ID_HPCardInfoSync, IDs.ID_UpdatePlayerLineUpList, IDs.ID_UpdateResonanceCellInfo]],
   [checkQuickFight, [IDs.ID_UpdateHPPlayerInfoSync]],
   [checkMainLine, [IDs.ID_InitMainFbInfo]],
+  [checkMails, [screenNotes.PanelMailMainMediator.NEWS]],
 ];
 
 /** Keeps the red dots that follow from what the player has. Many news at once are looked at once. */

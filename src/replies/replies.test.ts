@@ -222,9 +222,13 @@ test.each<[string, () => string[], string[]]>([
   [
     'one taken mail',
     () => receive(code.MAIL_GET_S, Mail.OPMailGetRetSchema),
-    ['PanelMailContentMediator.GETAWARD', 'PanelMailMainMediator.GETMAILREWARD'],
+    ['hide', 'PanelMailMainMediator.NEWS', 'PanelMailContentMediator.GETAWARD', 'PanelMailMainMediator.GETMAILREWARD'],
   ],
-  ['all mails taken', () => receive(code.MAIL_GET_S, Mail.OPMailGetRetSchema, { Type: 2 }), ['PanelMailMainMediator.GETALLMAIL']],
+  [
+    'all mails taken',
+    () => receive(code.MAIL_GET_S, Mail.OPMailGetRetSchema, { Type: 2 }),
+    ['hide', 'ID_OpenPanelGetRewards', 'PanelMailMainMediator.NEWS', 'PanelMailMainMediator.GETALLMAIL'],
+  ],
   [
     'goods of a shop with its own window',
     () => receive(code.SHOP_S, Shop.OPShopInfoRetSchema, { ShopId: 51 }),

@@ -6,6 +6,7 @@ import * as Mail from '../../generated/protocol/Mail_pb.ts';
 import * as Notification from '../../generated/protocol/Notification_pb.ts';
 import { ConfigProxy } from '../config/ConfigProxy.ts';
 import { plain, replaceStrByArray } from '../config/format.ts';
+import { itemsOf } from '../config/parse.ts';
 import { code } from '../net/code.ts';
 import { SQFRIEND_APPLY_LIST_C_VALUE, SQMAIL_INFO_C } from '../net/requests/social.ts';
 import { GlobalVas } from '../shell/GlobalVas.ts';
@@ -17,8 +18,8 @@ import { hideWaitPanel } from '../shell/WaitPanel.ts';
 import { getWindowEx } from '../shell/windows.ts';
 import { ChatManager, readFriendMsg, readMsgBoxUnit } from '../state/ChatManager.ts';
 import { MainPlayerData } from '../state/MainPlayerData.ts';
-import { mails } from '../state/mails.ts';
-import { on, type Reply, request, store, tell, tellBy } from './reply.ts';
+import { closeMails, dropMails, mails } from '../state/mails.ts';
+import { none, on, type Reply, request, store, tell, tellBy } from './reply.ts';
 
 const { PanelFriendAddMediator, PanelFriendMainMediator, PanelMailContentMediator, PanelMailMainMediator } = screenNotes;
 const { CHAT_WORLD, CHAT_ALLIANCE, CHAT_BROADCAST } = GlobalVas.chatType;
@@ -66,6 +67,19 @@ export function initMailInfo({ Mails }: Mail.OPMailInfoRet): void {
   }
 }
 
+const DELETED = 1;
+const ALL_TAKEN = 2;
+
+/** The server says whose rewards it has given, or which are gone. */
+function changeMails({ Type, Id, readId }: Mail.OPMailGetRet): void {
+  const ids = [Id, ...readId];
+  if (Type === DELETED) return dropMails(ids);
+  closeMails(ids);
+  if (Type !== ALL_TAKEN) return;
+  const gifts = readId.flatMap(id => mails.MailList.find(mail => mail.Id === id)?.Item ?? []);
+  sendNotification(NotificationIDs.ID_OpenPanelGetRewards, itemsOf(gifts));
+}
+
 /** What has happened to the mails, by the kind of the request. */
 const MAILS_DONE: Record<number, string> = {
   0: PanelMailMainMediator.GETMAILREWARD,
@@ -100,11 +114,14 @@ export const social: Reply[] = [
   on(code.RECOMMEND_FRIEND_LIST_S, FriendRecommend.HPFriendRecommendRetSchema, tell(PanelFriendAddMediator.REFRESHRECOMMENDLIST)),
 
   // Mail and gift codes
-  on(code.MAIL_INFO_S, Mail.OPMailInfoRetSchema, initMailInfo),
+  on(code.MAIL_INFO_S, Mail.OPMailInfoRetSchema, initMailInfo, tell(PanelMailMainMediator.NEWS, none)),
   on(
     code.MAIL_GET_S,
     Mail.OPMailGetRetSchema,
     '邮件信息返回',
+    hideWaitPanel,
+    changeMails,
+    tell(PanelMailMainMediator.NEWS, none),
     tellBy(({ Type }) => (Type ? undefined : PanelMailContentMediator.GETAWARD)),
     tellBy(({ Type }) => MAILS_DONE[Type]),
   ),

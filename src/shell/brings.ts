@@ -128,6 +128,8 @@ export interface Brings extends BattleNotes {
   /** the hero whom he wants to transfer */
   [notes.PanelSpecialGachaMediator.INITTRAN]: number;
 
+  [IDs.ID_OpenPanelMailContent]: Mail.MailInfo;
+
   // What has changed
   /** one hero by his id; none when one has gone */
   [IDs.ID_HPCardInfoSync]: string | undefined;

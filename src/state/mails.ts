@@ -1,7 +1,33 @@
 import type { MailInfo } from '../../generated/protocol/Mail_pb.ts';
+import { GlobalVas } from '../shell/GlobalVas.ts';
 
 /** The player's mails, for the mailbox and the arena's record. Each login fetches them anew. */
 export const mails = {
   MailList: [] as MailInfo[],
   PvpFightEmailList: [] as MailInfo[],
 };
+
+/** A mail's `MailClassify`; any other value counts as the system's too. */
+export const NORMAL = 1;
+export const SYSTEM = 2;
+
+export const isArenaRecord = ({ Type }: MailInfo) => Type === GlobalVas.MailType.ARENA_ALL;
+
+/** What a page of the mailbox lists, the latest first. The arena has a record of its own. */
+export function mailsOf(page: number): MailInfo[] {
+  return mails.MailList.filter(mail =>
+    page === NORMAL ? mail.MailClassify === NORMAL && !isArenaRecord(mail) : mail.MailClassify !== NORMAL,
+  ).reverse();
+}
+
+export const hasUnread = (page: number) => mailsOf(page).some(({ readed }) => !readed);
+
+/** They have been read, or their rewards taken. */
+export function closeMails(ids: number[]): void {
+  for (const mail of mails.MailList) if (ids.includes(mail.Id)) Object.assign(mail, { readed: 1, isRead: 1 });
+}
+
+export function dropMails(ids: number[]): void {
+  for (const list of ['MailList', 'PvpFightEmailList'] as const)
+    mails[list] = mails[list].filter(({ Id }) => !ids.includes(Id));
+}

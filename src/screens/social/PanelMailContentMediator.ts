@@ -1,0 +1,49 @@
+import type { MailInfo } from '../../../generated/protocol/Mail_pb.ts';
+import { ConfigProxy } from '../../config/ConfigProxy.ts';
+import { itemsOf } from '../../config/parse.ts';
+import { GamePrecedure } from '../../net/GamePrecedure.ts';
+import { SQMAIL_DEL_C, SQMAIL_GET_C } from '../../net/requests/social.ts';
+import { fillRewards } from '../../parts/rewards.ts';
+import { BaseMediator } from '../../shell/BaseMediator.ts';
+import { sendNotification } from '../../shell/myFacade.ts';
+import { NotificationIDs } from '../../shell/NotificationIDs.ts';
+import { screenNotes } from '../../shell/screenNotes.ts';
+import { dropMails } from '../../state/mails.ts';
+import { ageText, mailText } from './mailText.ts';
+
+const { NEWS } = screenNotes.PanelMailMainMediator;
+const TAKE = 0;
+
+/** One mail, with what came with it. */
+export class PanelMailContentMediator extends BaseMediator<'Com_Mail_Win_Content', MailInfo> {
+  static readonly NAME = 'PanelMailContentMediator';
+  settings = { resGroupName: 'Panel_Mail', window: 'Com_Mail_Win_Content' } as const;
+  on = { [NotificationIDs.ID_OpenPanelMailContent]: (mail: MailInfo) => this.open(mail) };
+  drawOn = [NEWS];
+
+  InitUI(): void {
+    super.InitUI();
+    this.ui.m_getbtn.onclick = () => {
+      SQMAIL_GET_C.SendInfo(this.body.Id, TAKE, this.body.MailClassify);
+      this.Show(false);
+    };
+    this.ui.m_deletebtn.onclick = () => {
+      SQMAIL_DEL_C.SendInfo(this.body.Id);
+      dropMails([this.body.Id]);
+      sendNotification(NEWS);
+      this.Show(false);
+    };
+  }
+
+  draw(): void {
+    const { ui, body: mail } = this;
+    const canTake = mail.Item.length > 0 && !mail.readed;
+    ui.frame.lab_title.textContent = ConfigProxy.instance.getMailContent(mail.MailId)?.name ?? mail.Title;
+    ui.m_lab_content.text = mailText(mail);
+    ui.m_lab_get_time.textContent = ageText(GamePrecedure.Instance.GetServerTime() - mail.CreateTime);
+    ui.m_gifts.hidden = !mail.Item.length;
+    fillRewards(ui.m_awardlist, itemsOf(mail.Item), mail.readed > 0);
+    ui.m_getbtn.hidden = !canTake;
+    ui.m_deletebtn.hidden = canTake;
+  }
+}

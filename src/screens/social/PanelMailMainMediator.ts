@@ -1,0 +1,122 @@
+import { ConfigProxy } from '../../config/ConfigProxy.ts';
+import { SQMAIL_GET_C, SQUSE_CDK_C } from '../../net/requests/social.ts';
+import { Tabs } from '../../parts/Tabs.ts';
+import type { Ui } from '../../platform/ui/component.ts';
+import { BaseMediator } from '../../shell/BaseMediator.ts';
+import { showSingleInfoConfirm } from '../../shell/confirms.ts';
+import type { Dots } from '../../shell/dots.ts';
+import { sendNotification } from '../../shell/myFacade.ts';
+import { NotificationIDs } from '../../shell/NotificationIDs.ts';
+import { RedType } from '../../shell/RedType.ts';
+import { screenNotes } from '../../shell/screenNotes.ts';
+import { showWaitPanel } from '../../shell/WaitPanel.ts';
+import { WindowComponent } from '../../shell/WindowComponent.ts';
+import { closeMails, hasUnread, mailsOf, NORMAL, SYSTEM } from '../../state/mails.ts';
+
+const { RELINK, NEWS } = screenNotes.PanelMailMainMediator;
+
+/** What a request is for, beside taking one mail's rewards. */
+const DELETE_READ = 1;
+const TAKE_ALL = 2;
+const READ = 3;
+
+const dots = (kind: number): Dots => [[() => !hasUnread(kind), RedType.RED_MAIL]];
+
+/** The letters of one kind. Both kinds share their part of the window. */
+class Letters extends WindowComponent<'Com_Mail_Letters'> {
+  constructor(
+    ui: Ui<'Com_Mail_Letters'>,
+    private readonly kind: number,
+  ) {
+    super(ui);
+  }
+
+  onShow(): void {
+    this.ui.m_btn_get_all.onclick = () => this.takeAll();
+    this.ui.m_btn_delete_all.onclick = () => this.deleteRead();
+    super.onShow();
+  }
+
+  draw(): void {
+    const mails = mailsOf(this.kind);
+    this.ui.m_n25.textContent = `邮件数量：${mails.length}`;
+    this.ui.m_list.fill(mails, (row, mail) => {
+      const { MailId, Title, CreateTime, Item, readed } = mail;
+      const date = new Date(CreateTime * 1000);
+      row.m_playercontent.textContent = ConfigProxy.instance.getMailContent(MailId)?.name ?? Title;
+      row.m_time.textContent = [date.getFullYear(), date.getMonth() + 1, date.getDate()].join('-');
+      row.m_awardbtn.hidden = !Item.length;
+      row.el.toggleAttribute('data-red', !readed);
+      row.el.classList.toggle('done', readed > 0);
+      row.onclick = () => {
+        if (!Item.length && !readed) {
+          // the server answers nothing
+          SQMAIL_GET_C.SendInfo(mail.Id, READ, mail.MailClassify);
+          closeMails([mail.Id]);
+          sendNotification(NEWS);
+        }
+        sendNotification(NotificationIDs.ID_OpenPanelMailContent, mail);
+      };
+    });
+  }
+
+  private takeAll(): void {
+    if (mailsOf(this.kind).some(({ readed, Item }) => !readed && Item.length)) this.ask(TAKE_ALL);
+    else showSingleInfoConfirm('没有可以领取的邮件了');
+  }
+
+  private deleteRead(): void {
+    if (mailsOf(this.kind).some(({ readed }) => readed)) this.ask(DELETE_READ);
+    else showSingleInfoConfirm('已经删除了的所有的已读邮件');
+  }
+
+  private ask(wish: number): void {
+    showWaitPanel();
+    SQMAIL_GET_C.SendInfo(0, wish, this.kind);
+  }
+}
+
+/** Here the player exchanges a code for gifts, which come as all others do. */
+class GiftCode extends WindowComponent<'Com_Mail_Code'> {
+  onShow(): void {
+    this.ui.m_btn_getCDK.onclick = () => SQUSE_CDK_C.SendInfo(this.ui.m_input.value);
+  }
+}
+
+/** The mailbox: letters from players and from the system, and gift codes. */
+export class PanelMailMainMediator extends BaseMediator<'Com_Mail_Win_Main'> {
+  static readonly NAME = 'PanelMailMainMediator';
+  settings = { resGroupName: 'Panel_Mail', window: 'Com_Mail_Win_Main' } as const;
+  on = {
+    [NotificationIDs.ID_OpenPanelMail]: () => this.open(),
+    [RELINK]: () => this.Show(false),
+  };
+  drawOn = [NEWS];
+  private tabs!: Tabs;
+
+  InitUI(): void {
+    super.InitUI();
+    const { m_tabs, m_letters, m_code } = this.ui;
+    this.tabs = new Tabs(m_tabs, [
+      { title: '邮件', dots: dots(NORMAL), page: new Letters(m_letters, NORMAL) },
+      { title: '系统邮件', dots: dots(SYSTEM), page: new Letters(m_letters, SYSTEM) },
+      { title: '礼包码', page: new GiftCode(m_code) },
+    ]);
+  }
+
+  draw(): void {
+    this.tabs.draw();
+  }
+
+  AddRed(): void {
+    this.tabs.drawDots();
+  }
+
+  OnEnable(): void {
+    this.tabs.open();
+  }
+
+  OnDisable(): void {
+    this.tabs.close();
+  }
+}
