@@ -7,7 +7,8 @@ import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import type { BattleMode } from '../../state/battleModes.ts';
 import { BuffPopUp } from './BuffPopUp.ts';
-import { setFitemCardInfo, showBuffs } from './cards.ts';
+import { showBuffs } from './buffs.ts';
+import { setFitemCardInfo } from './cards.ts';
 import { isArtifact, isEnemy } from './field.ts';
 
 const ROWS = 5;

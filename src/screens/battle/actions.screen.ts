@@ -7,6 +7,7 @@ import { watch } from '../../net/testing.ts';
 import { clock } from '../../platform/clock.ts';
 import { stage } from '../../platform/stage.ts';
 import { addPackage, create } from '../../platform/ui/component.ts';
+import { pose } from '../../platform/ui/pose.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { PlayerInfo } from '../../state/PlayerInfo.ts';
 import { showActionEffect } from './actions.ts';
@@ -16,9 +17,10 @@ import { type Battlefield, PlayerPos } from './field.ts';
 const MODE = 3;
 const SKILL = 1;
 const BUFFS = 2;
+const SKIPPED = 3;
 const CHARGE = 7;
 const [DAMAGE, CRITICAL, MISS, HEALED, REVIVED, LINKED, REBOUND] = [0, 1, 2, 4, 6, 9, 10];
-const [GAINED, LOST, RESISTED] = [14, 15, 17];
+const [GAINED, LOST] = [14, 15];
 let screen: Battlefield;
 
 beforeAll(async () => {
@@ -77,8 +79,16 @@ function act(
   passive: Told[] = [],
   skillId = 0,
   mode: 3 | 20 = MODE,
+  buffId = 0,
 ): void {
-  const action = { round: 4, type, skillId, active: active && person(active), passive: passive.map(person) };
+  const action = {
+    round: 4,
+    type,
+    skillId,
+    buffId,
+    active: active && person(active),
+    passive: passive.map(person),
+  };
   showActionEffect(screen, action as unknown as BattleInfo_Action, mode);
 }
 /** What is to be read on the field now. */
@@ -98,21 +108,10 @@ test.each<[string, number, number, number, string[], object]>([
   ['returned damage', REBOUND, 300, 700, ['反伤-300'], { life: 70, alpha: 1 }],
 ])('%s is seen on a fighter', (_, effect, value, hp, texts, left) => {
   act(BUFFS, undefined, [[10, effect, value, hp]]);
+  clock.step();
   expect(told()).toEqual(texts);
   clock.step(600);
   expect({ life: enemy().m_hp.value, alpha: enemy().alpha }).toEqual(left);
-});
-
-test('what befalls a fighter in one action is told together', () => {
-  act(BUFFS, undefined, [
-    [10, LINKED, 300, 700],
-    [10, RESISTED, 50, 700],
-    [12, LINKED, 300, 700],
-    [10, LINKED, 200, 500],
-  ]);
-  expect(told()).toEqual(['灵魂连接-300', '抵抗 50\n灵魂连接-500']);
-  act(BUFFS, undefined, [[10, LINKED, 100, 400]]);
-  expect(told()).toEqual(['灵魂连接-300', '灵魂连接-100']);
 });
 
 test('who rises while he still fades stays', () => {
@@ -126,6 +125,7 @@ test('who rises while he still fades stays', () => {
 /** When each text is first seen, in milliseconds from now. */
 function course(ms = 2000): Record<string, number> {
   const seen: Record<string, number> = {};
+  clock.step(1);
   for (let time = 0; time <= ms; time += 50) {
     for (const text of told()) seen[text!] ??= time;
     clock.step(50);
@@ -133,13 +133,22 @@ function course(ms = 2000): Record<string, number> {
   return seen;
 }
 
-test('gained buffs are told one after the other, and lost ones unless he has another of them', () => {
+test('words about a fighter are told one after the other; losses of one kind as their sum', () => {
   act(BUFFS, undefined, [
-    [10, GAINED, 0, 1000, { changeBuffIds: [1, 2, 99] }],
-    [10, LOST, 0, 1000, { changeBuffIds: [1, 2], buffInfo: [{ buffId: 2 }] }],
-    [12, GAINED, 0, 1000, { changeBuffIds: [3] }],
+    [10, LINKED, 300, 700],
+    [10, GAINED, 0, 700, { changeBuffIds: [1, 99], buffInfo: [{ buffId: 1 }] }],
+    [12, LINKED, 300, 700],
+    [10, LINKED, 200, 500],
+    [10, LOST, 0, 500, { changeBuffIds: [1, 2], buffInfo: [{ buffId: 1 }] }],
   ]);
-  expect(course()).toEqual({ 灼烧: 0, 致盲: 0, 中毒: 400, '灼烧 消失': 800 });
+  expect(course()).toEqual({ '灵魂连接-500': 0, '灵魂连接-300': 0, 灼烧: 350, '中毒 消失': 700 });
+});
+
+test('who loses his turn is seen to, with the buff that is to blame', () => {
+  const buffInfo = [{ buffId: 1 }, { buffId: 3 }];
+  act(SKIPPED, [10, 0, 0, 1000, { buffInfo }], [], 0, MODE, 3);
+  expect(enemy().m_buffs.rows.map(row => row.lit.playing)).toEqual([false, true]);
+  expect(pose(enemy().m_body).x).not.toBe(0);
 });
 
 test.each([

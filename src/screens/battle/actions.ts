@@ -18,7 +18,7 @@ import { blow, run } from './blow.ts';
 import { type Battlefield, isArtifact, isEnemy, PlayerPos, placeOf } from './field.ts';
 import { move, play, type Scene, wait } from './scenes.ts';
 import { giveBack, showPicture, showShot, take } from './views.ts';
-import { doPersonWound, goHome, isBlow, recoil } from './wounds.ts';
+import { doPersonWound, goHome, isBlow, loseTurn, recoil } from './wounds.ts';
 
 const { actionType: Kind, ActioneffectType: Effect } = GlobalVas;
 
@@ -64,7 +64,9 @@ function doAction(
   mode: BattleMode,
 ): void {
   const { type, passive } = action;
-  if (type === Kind.ACTION_BUFF_SKIP) return;
+  const actor = fightersOf(mode)[placeOf(active)];
+  if (type === Kind.ACTION_BUFF_SKIP)
+    return actor && loseTurn(screen.fightItemArr[actor.fightIndex], actor, action.buffId);
   if (type === Kind.ACTION_TRIGGER_SKILL || type === Kind.ACTION_ARTIFACT_UPDATE)
     return doPersonWound(screen, action, active, mode);
   if (type !== Kind.ACTION_USE_SKILL) {

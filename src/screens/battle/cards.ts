@@ -1,18 +1,16 @@
-import { type BuffGroup, buffGroups } from '../../battle/buffs.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { grade, RES } from '../../parts/itemBox.ts';
 import { setPortrait } from '../../parts/portrait.ts';
 import { stopTweens } from '../../platform/tween.ts';
 import type { PlayerInfo } from '../../state/PlayerInfo.ts';
-import { type FightCard, isArtifact, PlayerPos } from './field.ts';
-import { clearAllbuffContent } from './views.ts';
+import { clearAllbuffContent, showBuffs } from './buffs.ts';
+import { type FightCard, isArtifact, isEnemy, PlayerPos } from './field.ts';
 
 /** pages of a card */
 const FIGHTER = 0;
 const EMPTY = 1;
 const ARTIFACT = 2;
 
-const BUFF_SLOTS = 6;
 const TOP_LEVEL = 340;
 const FULL_CHARGE = 3;
 
@@ -32,16 +30,6 @@ export function clearCard(card: FightCard, place: number): void {
 export const healthOf = ({ curHP, maxHP }: Pick<PlayerInfo, 'curHP' | 'maxHP'>) =>
   maxHP > 0 ? (100 * curHP) / maxHP : 0;
 
-/** Icons of the buffs that a fighter has; those of one kind together. */
-export function showBuffs(card: FightCard, buffs: PlayerInfo['buffArr'], slots = BUFF_SLOTS): void {
-  card.m_buffs.fill(buffGroups(buffs, slots), (row, group?: BuffGroup) => {
-    row.el.style.visibility = group ? '' : 'hidden';
-    row.el.toggleAttribute('data-bad', group?.buff.bad === 1);
-    row.m_icon.textContent = group?.buff.icon ?? '';
-    row.m_count.textContent = group && group.count > 1 ? String(group.count) : '';
-  });
-}
-
 const heroOf = ({ oneCha }: PlayerInfo) => ConfigProxy.instance.getCardDataByID(oneCha?.id ?? 0);
 
 /** Shows a fighter as he is now. */
@@ -52,6 +40,7 @@ export function setFitemCardInfo(
 ): void {
   const { fightIndex, fightName, curHP, level, star } = fighter;
   Object.assign(card, PlayerPos[fightIndex], { alpha: curHP > 0 ? 1 : 0 });
+  card.el.classList.toggle('enemy', isEnemy(fightIndex));
   card.c1.selectedIndex = isArtifact(fightIndex) ? ARTIFACT : FIGHTER;
   card.m_hp.value = healthOf(fighter);
   showBuffs(card, fighter.buffArr);

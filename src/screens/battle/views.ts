@@ -1,11 +1,10 @@
 /** What flits over the battlefield. All of it comes from the pool and goes back, so a long battle makes nothing new. */
-import { ease, stopTweens, tween } from '../../platform/tween.ts';
+import { stopTweens, tween } from '../../platform/tween.ts';
 import { type Component, create, type LayoutName, type Ui } from '../../platform/ui/component.ts';
 import type { Transition } from '../../platform/ui/transition.ts';
 import { PlayerPool } from '../../shell/PlayerPool.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
-import { type Battlefield, type FightCard, isEnemy, PlayerPos } from './field.ts';
-import { endScenes, move, play, type Scene } from './scenes.ts';
+import { type Battlefield, isEnemy, PlayerPos } from './field.ts';
 
 const flying = new Set<Component>();
 
@@ -55,42 +54,7 @@ export function showShot(screen: Battlefield, name: string, from: number, to: nu
   tween(view, { x, y }, { ms, done: () => giveBack(view) });
 }
 
-interface buffContent {
-  content: string;
-  color: number;
-}
-
-/** Of cards from which a text rises: those that wait for it. */
-const queues = new Map<FightCard, buffContent[]>();
-
-/** Lets a text float up from a card, after those before it. */
-export function ShowFloatTip(card: FightCard, content: string, color = 0x993300): void {
-  const queue = queues.get(card) ?? [];
-  queue.push({ content, color });
-  if (queues.has(card)) return;
-  queues.set(card, queue);
-  play(startAnimation(card, queue));
-}
-
-function* startAnimation(card: FightCard, queue: buffContent[]): Scene {
-  for (let next = queue.shift(); next; next = queue.shift()) {
-    const tip = take('buffAddItem');
-    tip.m_text.textContent = next.content;
-    tip.m_text.style.color = `#${next.color.toString(16).padStart(6, '0')}`;
-    Object.assign(tip, { x: -10, y: 18, alpha: 1 });
-    card.el.append(tip.el);
-    yield move(tip, { y: -42 }, 400, ease.circOut);
-    const ms = 500 / MainPlayerData.fightSpeed;
-    tween(tip, { y: -92, alpha: 0 }, { ms, ease: ease.circIn, done: () => giveBack(tip) });
-  }
-  queues.delete(card);
-}
-
-/** The card will stand for another fighter, so all that still runs on the field ends. */
-export function clearAllbuffContent(card: FightCard): void {
-  endScenes();
+/** Nothing flits any more. */
+export function clearViews(): void {
   flying.forEach(giveBack);
-  queues.clear();
-  stopTweens(card.el);
-  for (const mark of ['data-acting', 'data-fallen']) card.el.removeAttribute(mark);
 }

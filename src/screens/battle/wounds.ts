@@ -1,19 +1,20 @@
 /** What an action does to one fighter: the number that flies up, his life, his death, the buffs that come and go. */
 import type { BattleInfo_Action, BattleInfo_Person } from '../../../generated/protocol/Battle_pb.ts';
+import { isbuffRemove } from '../../battle/buffs.ts';
 import { fightersOf } from '../../battle/modes.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { textOf } from '../../config/texts.ts';
 import { ease, stopTweens, tween } from '../../platform/tween.ts';
-import type { Ui } from '../../platform/ui/component.ts';
 import { pose } from '../../platform/ui/pose.ts';
 import type { Transition } from '../../platform/ui/transition.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import type { BattleMode } from '../../state/battleModes.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import type { PlayerInfo } from '../../state/PlayerInfo.ts';
-import { healthOf, showBuffs } from './cards.ts';
+import { lightBuff, ShowFloatTip, showBuffs } from './buffs.ts';
+import { healthOf } from './cards.ts';
 import { type Battlefield, type FightCard, isArtifact, PlayerPos, placeOf } from './field.ts';
-import { giveBack, ShowFloatTip, showPicture, take } from './views.ts';
+import { giveBack, showPicture, take } from './views.ts';
 
 const { actionType: Kind, ActioneffectType: Effect } = GlobalVas;
 
@@ -22,14 +23,10 @@ const DAMAGE = 0;
 const CRITICAL = 1;
 const RELIEF = 2;
 const BUFF_DAMAGE = 4;
-const STATUS = 5;
-
-/** colour of a buff that helps */
-const GOOD = 0x2f6b0a;
 
 interface Outcome {
   text: string;
-  /** none: the text floats like that of a buff */
+  /** none: it is told like a buff */
   style?: number;
   /** what his card does; that nothing happens to him is told also with a value of 0 */
   feels?: 'harm' | 'relief' | 'revival' | 'nothing';
@@ -43,15 +40,15 @@ const OUTCOMES: { [effect: number]: Outcome | undefined } = {
   [Effect.EFFECT_BUFF_DAMAGE]: { style: BUFF_DAMAGE, text: '-{0}', feels: 'harm' },
   [Effect.EFFECT_SKILL_RECOVERHP]: { style: RELIEF, text: '+{0}', feels: 'relief' },
   [Effect.EFFECT_BUFF_RECOVERHP]: { style: RELIEF, text: '+{0}', feels: 'relief' },
-  [Effect.EFFECT_SKILL_RESURGENCE]: { style: STATUS, text: '复活+{0}', feels: 'revival' },
-  [Effect.EFFECT_BUFF_RESURGENCE]: { style: STATUS, text: '复活+{0}', feels: 'revival' },
-  [Effect.EFFECT_STRIKERS]: { style: STATUS, text: '援护-{0}', feels: 'harm' },
-  [Effect.EFFECT_LINGHUN]: { style: STATUS, text: '灵魂连接-{0}', feels: 'harm' },
-  [Effect.EFFECT_MINGHUN]: { style: STATUS, text: '命魂连接-{0}', feels: 'harm' },
+  [Effect.EFFECT_SKILL_RESURGENCE]: { style: RELIEF, text: '复活\n+{0}', feels: 'revival' },
+  [Effect.EFFECT_BUFF_RESURGENCE]: { style: RELIEF, text: '复活\n+{0}', feels: 'revival' },
+  [Effect.EFFECT_STRIKERS]: { text: '援护-{0}', feels: 'harm' },
+  [Effect.EFFECT_LINGHUN]: { text: '灵魂连接-{0}', feels: 'harm' },
+  [Effect.EFFECT_MINGHUN]: { text: '命魂连接-{0}', feels: 'harm' },
   [Effect.EFFECT_BUFF_REBOUND]: { text: '反伤-{0}', feels: 'harm' },
   [Effect.EFFECT_FANSHANG]: { text: '反伤-{0}', feels: 'harm' },
   [Effect.EFFECT_SUCK_HP]: { text: '吸血+{0}', feels: 'relief' },
-  [Effect.EFFECT_HURT_RESIST]: { style: STATUS, text: '抵抗 {0}' },
+  [Effect.EFFECT_HURT_RESIST]: { text: '抵抗 {0}' },
 };
 
 const BUFF_CHANGES: number[] = [
@@ -87,7 +84,7 @@ export function doPersonWound(
     const skill = ConfigProxy.instance.getNewSkillsDataById(action.skillId ?? 0);
     if (skill?.skillType) {
       showLife(screen, fighter, Number(person.hp));
-      showState(screen, fighter, action, `触发 [${skill.name}]`);
+      ShowFloatTip(card, `触发 [${skill.name}]`, false);
     }
   } else if (action.type === Kind.ACTION_ARTIFACT_UPDATE) {
     if (effectType === Effect.EFFECT_ARTIFACT_ROUND) card.m_charge.value = (effectValue / 3) * 100;
@@ -96,23 +93,20 @@ export function doPersonWound(
     tellBuffs(card, person);
   } else {
     const outcome = OUTCOMES[effectType];
-    if (outcome && (outcome.feels === 'nothing' || effectValue > 0))
-      suffer(screen, action, fighter, person, outcome);
+    if (outcome && (outcome.feels === 'nothing' || effectValue > 0)) suffer(screen, fighter, person, outcome);
   }
   showBuffs(card, fighter.buffArr);
 }
 
 function suffer(
   screen: Battlefield,
-  action: BattleInfo_Action,
   fighter: PlayerInfo,
   { effect, hp }: BattleInfo_Person,
   { text, style, feels }: Outcome,
 ): void {
   const card = screen.fightItemArr[fighter.fightIndex];
   const told = text.replace(/@\w+/, textOf).replace('{0}', String(effect?.effectValue));
-  if (style === undefined) ShowFloatTip(card, told);
-  else if (style === STATUS) showState(screen, fighter, action, told);
+  if (style === undefined) ShowFloatTip(card, told, feels === 'harm');
   else doDmgEffect(screen, fighter, style, told);
   if (feels === 'nothing') return sidestep(card);
   if (feels === 'harm') flinch(screen, fighter, style === CRITICAL);
@@ -164,15 +158,23 @@ function sidestep(card: FightCard): void {
   tween(body, { x: 50 }, { ms: 70, ease: ease.circOut, done });
 }
 
-/** What he has gained floats up, and what he no longer has. */
+/** What he has gained, and what was taken from him. What has run its time goes without a word. */
 function tellBuffs(card: FightCard, { effect, buffInfo, changeBuffIds }: BattleInfo_Person): void {
-  const isGain = effect?.effectType === Effect.EFFECT_ADD_BUFF;
   for (const id of changeBuffIds) {
     const buff = ConfigProxy.instance.getBuffData(id);
     if (!buff) continue;
-    if (isGain) ShowFloatTip(card, buff.desc, buff.bad ? undefined : GOOD);
-    else if (!buffInfo.some(({ buffId }) => buffId === id)) ShowFloatTip(card, `${buff.desc} 消失`);
+    if (effect?.effectType === Effect.EFFECT_ADD_BUFF) ShowFloatTip(card, buff.desc, !!buff.bad, buff);
+    else if (effect?.effectType === Effect.EFFECT_REMOVE_BUFF && isbuffRemove({ buffInfo }, id))
+      ShowFloatTip(card, `${buff.desc} 消失`, !buff.bad);
   }
+}
+
+/** It is his turn, but a buff keeps him from it. */
+export function loseTurn(card: FightCard, { buffArr }: PlayerInfo, buffId: number): void {
+  shake(card.m_body, 12);
+  showBuffs(card, buffArr);
+  const buff = ConfigProxy.instance.getBuffData(buffId);
+  if (buff && !lightBuff(card, buff)) ShowFloatTip(card, buff.desc);
 }
 
 /** A number or a word flies up from a fighter's place: to the middle from the sides, to either side from the middle. */
@@ -182,39 +184,17 @@ export function doDmgEffect(
   style: number,
   text: string,
   speed = MainPlayerData.fightSpeed,
-): Ui<'DmgNum'> {
+): void {
   const number = take('DmgNum');
   const column = fightPos % 3;
   const toRight = column === 1 || (column === 2 && Math.random() < 0.5);
-  const flight = number.child<Transition>(style === STATUS ? 't10' : `t${style + (toRight ? 0 : 5)}`)!;
+  const flight = number.child<Transition>(`t${style + (toRight ? 0 : 5)}`)!;
   Object.assign(number, { x: startX, y: startY, scale: 0.6 });
+  // those of the first row would cover who fights whom
+  number.el.style.setProperty('--lift', String(Math.min(1, startY / 200)));
   number.c1.selectedIndex = style;
   number.child(`m_text${style}`)!.textContent = text;
   screen.ui.m_field.append(number.el);
   flight.timeScale = speed;
   flight.play({ done: () => giveBack(number) });
-  return number;
 }
-
-/** The last state that each fighter was told. */
-const states = new WeakMap<PlayerInfo, { shown: Ui<'DmgNum'>; cause: BattleInfo_Action }>();
-
-/** Tells a state in words. Those of one action stand together, as one upon the other they could not be read. */
-function showState(screen: Battlefield, fighter: PlayerInfo, cause: BattleInfo_Action, text: string): void {
-  const former = states.get(fighter);
-  let lines = text;
-  if (former?.shown.data === fighter) {
-    if (former.cause === cause) lines = addUp(`${former.shown.m_text5.textContent}\n${text}`);
-    giveBack(former.shown);
-  }
-  const shown = doDmgEffect(screen, fighter, STATUS, lines);
-  shown.data = fighter;
-  states.set(fighter, { shown, cause });
-}
-
-/** "灵魂连接-300" and then "灵魂连接-200" are a loss of 500. */
-const addUp = (lines: string) =>
-  lines.replace(
-    /^(.*\D)(\d+)\n((?:.*\n)*)\1(\d+)$/m,
-    (_, what, one, between, other) => `${between}${what}${Number(one) + Number(other)}`,
-  );
