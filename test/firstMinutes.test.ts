@@ -79,9 +79,10 @@ test('a new player loses the connection while he thinks of a name, finds it take
   await hand.click();
   await page.locator('text=贼首就在前方').waitFor();
   await hand.click();
-  const skip = page.locator('button:text-is("跳过")');
-  await skip.waitFor();
+  await page.locator('.zhandou_win[m_cPage="1"]').waitFor();
   // the guide holds his taps off the battle, but not for ever
+  const skip = page.locator('button:text-is("跳过")');
+  await expect(skip.isVisible()).resolves.toBe(false);
   await reconnect(page);
   await skip.click();
   for (const words of ['首战告捷', '左下的宝箱', '天下大势']) {

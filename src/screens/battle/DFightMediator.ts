@@ -9,7 +9,6 @@ import { BaseMediator } from '../../shell/BaseMediator.ts';
 import type { Handlers } from '../../shell/brings.ts';
 import { EventMgr, EventType } from '../../shell/EventMgr.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
-import { GuidLeaderManager } from '../../shell/GuidLeaderManager.ts';
 import { openScreen } from '../../shell/hasScreen.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { SoundManager } from '../../shell/SoundManager.ts';
@@ -40,12 +39,6 @@ import {
 } from './field.ts';
 import { IdleFight } from './idleFight.ts';
 import { idleStage, MainLine } from './mainLine.ts';
-
-/** pages of the controls */
-const BETWEEN = 0;
-const BATTLE = 1;
-/** the guide takes every tap until its battle is over */
-const GUIDED = 2;
 
 /** from here on another player defends, or what the record names */
 const FIRST_RIVAL = 20;
@@ -138,7 +131,7 @@ export class DFightMediator extends BaseMediator<'zhandou_win', ShownMode> imple
     mainLine.updateFastFightCount();
     mainLine.updateHookReward();
     mainLine.updateXSRedInfo();
-    ui.m_cPage.selectedIndex = mode === IDLE ? BETWEEN : GuidLeaderManager.isFightEnd ? GUIDED : BATTLE;
+    ui.m_cPage.selectedIndex = mode === IDLE ? 0 : 1;
     ui.m_btn_reach.hidden = mode > MAIN_LINE;
     // until a battle or the next idle fight names its own
     this.heroIds = { own: [], enemy: [] };
