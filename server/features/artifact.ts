@@ -8,7 +8,7 @@ import {
   HPArtifactUpSchema,
 } from '../../generated/protocol/Artifact_pb.ts';
 import { TaskConditionType as Goal } from '../../generated/protocol/Const_pb.ts';
-import { find, rowsOf } from '../../src/config/store.ts';
+import { find, type RowOf, rowsOf } from '../../src/config/store.ts';
 import { code } from '../../src/net/code.ts';
 import { type Feature, rule } from '../feature.ts';
 import type { Player } from '../player.ts';
@@ -31,6 +31,16 @@ function artifactOf({ artifacts }: Player, id: number): ArtifactInfo {
   return artifacts[id];
 }
 
+/** One that has just been unlocked, or has grown since. */
+function forged({ id, initLevelId, initSkillId, initRefineId }: RowOf<'artifactUnLock'>, grown = 0) {
+  return create(ArtifactInfoSchema, {
+    Id: id,
+    levelId: initLevelId + 10 * grown,
+    skillId: initSkillId + grown,
+    refineId: initRefineId + grown,
+  });
+}
+
 /** Pays once, and answers whether that was enough for the next level. */
 function strike(player: Player, artifact: ArtifactInfo): boolean {
   const { exp, nextId, cost } = find('artifactUp', artifact.levelId)!;
@@ -47,13 +57,14 @@ export default {
   state: State,
 
   demo({ artifacts }) {
-    for (const { id, initLevelId, initSkillId, initRefineId } of rowsOf('artifactUnLock')) {
-      const grown = {
-        levelId: initLevelId + 10 * id,
-        skillId: initSkillId + id,
-        refineId: initRefineId + id,
-      };
-      artifacts[id] = create(ArtifactInfoSchema, { Id: id, ...grown });
+    for (const row of rowsOf('artifactUnLock')) artifacts[row.id] = forged(row, row.id);
+  },
+
+  // each is unlocked by the last reward of its tasks
+  settle({ artifacts, claimed }) {
+    for (const row of rowsOf('artifactUnLock')) {
+      const isEarned = row.unlockTaskIds.split('_').every(id => claimed.tasks.has(Number(id)));
+      if (isEarned) artifacts[row.id] ??= forged(row);
     }
   },
 

@@ -1,11 +1,20 @@
 import { TaskConditionType as Goal, TaskType } from '../../generated/protocol/Const_pb.ts';
 import { HPTaskBaseInfoSyncSchema, HPTaskDataInfoSyncSchema } from '../../generated/protocol/Task_pb.ts';
+import {
+  HPGetActiveAwardRetSchema,
+  HPGetActiveAwardSchema,
+  HPGetTaskAwardRetSchema,
+  HPGetTaskAwardSchema,
+} from '../../generated/protocol/TaskOpr_pb.ts';
 import { find, type RowOf, rowsOf } from '../../src/config/store.ts';
 import { code } from '../../src/net/code.ts';
 import { RedType } from '../../src/shell/RedType.ts';
-import type { Feature } from '../feature.ts';
+import { type Feature, rule } from '../feature.ts';
 import { features } from '../features.ts';
+import { frame } from '../frame.ts';
 import type { Player } from '../player.ts';
+import { give } from '../purse.ts';
+import { Refusal } from '../refusal.ts';
 import { each, whole } from '../told.ts';
 
 type Counts = Partial<Record<Goal, number>>;
@@ -91,17 +100,23 @@ export default {
   // they count what all others do
   order: 3,
 
+  begin(player) {
+    did(player, Goal.LOGIN);
+  },
+
   demo(player) {
     const { done, claimed } = player;
     for (const { condition } of rowsOf('task')) done[condition as Goal] = condition % 4 ? 20 : 0;
     for (const { taskId, state } of tasksOf(player)) if (state && taskId % 2) claimed.tasks.add(taskId);
   },
 
-  newDay({ done, doneBefore, claimed }, isNewWeek) {
+  newDay(player, isNewWeek) {
+    const { done, doneBefore, claimed } = player;
     const renewed = isNewWeek ? [...DAILY, ...WEEKLY] : DAILY;
     for (const type of renewed) doneBefore[type] = { ...done };
     for (const id of claimed.tasks) if (renewed.includes(find('task', id)!.type)) claimed.tasks.delete(id);
     claimed.boxes = claimed.boxes.filter(box => !renewed.includes(typeOfBox(box)));
+    did(player, Goal.LOGIN);
   },
 
   settle(player) {
@@ -123,4 +138,27 @@ export default {
   },
 
   goals: { [Goal.PLAYER_LV]: ({ info }) => info.level },
+
+  requests: [
+    rule(code.TASK_GET_AWARD_C, HPGetTaskAwardSchema, (player, { taskId }) => {
+      const task = player.tasks.find(task => task.taskId === taskId);
+      if (!task) throw new Refusal('notFound');
+      if (task.state !== CLAIMABLE) throw new Refusal(task.state === CLAIMED ? 'alreadyTaken' : 'notReached');
+      const { limitLv, reward } = find('task', taskId)!;
+      if (player.info.level < limitLv) throw new Refusal('levelTooLow');
+      player.claimed.tasks.add(taskId);
+      return frame(code.TASK_GET_AWARD_S, HPGetTaskAwardRetSchema, { RewardInfo: give(player, reward) });
+    }),
+
+    rule(code.TASK_GET_ACTIVE_AWARD_C, HPGetActiveAwardSchema, (player, { taskType, awardId }) => {
+      const { activeValue, awardIds } = activityOf(player).find(points => points.taskType === taskType)!;
+      const box = find('awardBase', awardId);
+      if (typeOfBox(awardId) !== taskType || !box) throw new Refusal('notFound');
+      if (awardIds.includes(awardId)) throw new Refusal('alreadyTaken');
+      if (activeValue < box.params) throw new Refusal('notReached');
+      player.claimed.boxes.push(awardId);
+      const RewardInfo = give(player, box.awards);
+      return frame(code.TASK_GET_ACTIVE_AWARD_S, HPGetActiveAwardRetSchema, { RewardInfo });
+    }),
+  ],
 } satisfies Feature;
