@@ -7,6 +7,7 @@ import {
 import { type CardInfo, CardInfo_BloodEquipInfoSchema } from '../../generated/protocol/Card_pb.ts';
 import { find } from '../../src/config/store.ts';
 import { code } from '../../src/net/code.ts';
+import { byId } from '../../src/state/byId.ts';
 import { type Feature, rule } from '../feature.ts';
 import type { Player } from '../player.ts';
 import { Refusal } from '../refusal.ts';
@@ -14,7 +15,7 @@ import { heroOf } from '../things.ts';
 import { atLogin, each, later, whole } from '../told.ts';
 
 class State {
-  bloodEquips: Record<string, BloodEquipData> = {};
+  bloodEquips = byId<BloodEquipData>();
 }
 declare module '../player.ts' {
   interface Player extends State {}

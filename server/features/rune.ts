@@ -13,6 +13,7 @@ import {
 import { find, rowsOf } from '../../src/config/store.ts';
 import { code } from '../../src/net/code.ts';
 import { GlobalVas } from '../../src/shell/GlobalVas.ts';
+import { byId } from '../../src/state/byId.ts';
 import { contentsOf } from '../contents.ts';
 import { type Feature, rule } from '../feature.ts';
 import { frame } from '../frame.ts';
@@ -24,7 +25,7 @@ import { each } from '../told.ts';
 import { did } from './task.ts';
 
 class State {
-  runes: Record<string, RuneInfo> = {};
+  runes = byId<RuneInfo>();
 }
 declare module '../player.ts' {
   interface Player extends State {}

@@ -143,6 +143,13 @@ test('a hero joins what the server and the tables say; his record stays the same
   expect(told).toEqual(['h1', 'h1', 'm1', undefined]);
 });
 
+test.each(['__proto__', 'constructor'])('a hero with the id "%s" is one like others', id => {
+  expect(service.getCardDataById(id)).toBeUndefined();
+  expect(tell(id, 101)).toMatchObject({ id, name: '曹操' });
+  expect(service.getAllCards()).toHaveLength(1);
+  expect({}).not.toHaveProperty('defId');
+});
+
 test('a cell lends its level, as far as the hero could come by himself, until he leaves', () => {
   const card = tell('h1', 101);
   inCells(180, 'h1');

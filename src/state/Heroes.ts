@@ -13,6 +13,7 @@ import {
   GetGuildAddValue,
   GetSkillAttr,
 } from './bonuses.ts';
+import { byId } from './byId.ts';
 import { CardData, EQUIP_SLOTS } from './CardData.ts';
 import { drop, held } from './held.ts';
 import {
@@ -34,7 +35,7 @@ export const inCamp = (cards: CardData[], camp: number) => cards.filter(card => 
 /** What belongs to the signed-in player. */
 class HeroState extends BaseService {
   /** the server's records, by hero */
-  cardServers: Record<string, CardInfo> = {};
+  cardServers = byId<CardInfo>();
   /** the heroes who had the level of a cell when they were last updated */
   cardInResonanceCell: string[] = [];
 

@@ -1,6 +1,7 @@
 import type { ItemInfo } from '../../generated/protocol/Item_pb.ts';
 import type { RuneInfo } from '../../generated/protocol/Rune_pb.ts';
 import type { BloodEquip } from './BloodEquipService.ts';
+import { byId } from './byId.ts';
 import type { CardData } from './CardData.ts';
 
 export type Holding = Pick<ItemInfo, 'ItemId' | 'Count'>;
@@ -10,10 +11,10 @@ const nothing = () => ({
   /** hero fragments */
   itemRoles: {} as Record<number, Holding>,
   equips: {} as Record<number, Holding>,
-  runes: {} as Record<string, RuneInfo>,
-  bloodEquips: {} as Record<string, BloodEquip>,
+  runes: byId<RuneInfo>(),
+  bloodEquips: byId<BloodEquip>(),
   /** heroes */
-  cards: {} as Record<string, CardData>,
+  cards: byId<CardData>(),
 });
 
 /**

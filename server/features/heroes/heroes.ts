@@ -13,6 +13,7 @@ import { CardAwardInfoSchema, LineUpInfoSchema } from '../../../generated/protoc
 import { find } from '../../../src/config/store.ts';
 import { code } from '../../../src/net/code.ts';
 import { RedType } from '../../../src/shell/RedType.ts';
+import { byId } from '../../../src/state/byId.ts';
 import { slots } from '../../../src/state/starUp.ts';
 import { type Feature, rule } from '../../feature.ts';
 import { frame } from '../../frame.ts';
@@ -30,7 +31,7 @@ import { wearRune } from '../rune.ts';
 import { lineUpTeams } from './demo.ts';
 
 class State {
-  heroes: Record<string, CardInfo> = {};
+  heroes = byId<CardInfo>();
   /** whom he has ever had, and for whom he took the reward */
   book = create(CardAwardInfoSchema);
 }
