@@ -41,3 +41,21 @@ test('notices run through one after the other, a long one for longer', () => {
   clock.step(400);
   expect(shown()).toHaveLength(0);
 });
+
+test('of many notices the latest are read, and none by the next player', () => {
+  for (let i = 1; i <= 200; i++) tips.ShowViewTip(`公告${i}`);
+  const text = () => shown()[0]?.textContent?.trim();
+  const read = Array.from({ length: 5 }, () => {
+    const notice = text();
+    clock.step(2100);
+    return notice;
+  });
+  expect(read).toEqual(['公告1', '公告198', '公告199', '公告200', undefined]);
+  tips.ShowViewTip('旧');
+  clock.step(1000);
+  tips.clear();
+  expect(text()).toBeUndefined();
+  tips.ShowViewTip('新');
+  clock.step(1500);
+  expect(text()).toBe('新');
+});

@@ -1,4 +1,4 @@
-import { tween } from '../platform/tween.ts';
+import { stopTweens, tween } from '../platform/tween.ts';
 import { create, hasPackage, type LayoutName, type Ui } from '../platform/ui/component.ts';
 import { pose } from '../platform/ui/pose.ts';
 import { uiRoot } from '../platform/ui/root.ts';
@@ -7,6 +7,9 @@ import { WindowType } from './WindowType.ts';
 /** Where a notice enters, and how far beyond the left edge it leaves. */
 const ENTRY = 578;
 const EXIT = -50;
+
+/** So many notices may wait: who comes back after an hour wants to read the latest, not all. */
+const WAITING = 3;
 
 /** Above every window. */
 function show<N extends LayoutName>(name: N): Ui<N> {
@@ -45,6 +48,15 @@ export class TipManager {
   ShowViewTip(text: string): void {
     this.tips.push(text);
     if (this.tips.length === 1) this.runThrough();
+    if (this.tips.length > 1 + WAITING) this.tips.splice(1, 1);
+  }
+
+  /** For a logout: the next player may be on another server. */
+  clear(): void {
+    if (!this.tipView) return;
+    stopTweens(this.tipView.m_n0);
+    this.tips.length = 0;
+    this.next();
   }
 
   private runThrough(): void {

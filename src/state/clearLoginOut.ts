@@ -8,6 +8,7 @@ import { NotificationIDs } from '../shell/NotificationIDs.ts';
 import { RedPointMgr } from '../shell/RedPointMgr.ts';
 import { SoundManager } from '../shell/SoundManager.ts';
 import { screenNotes } from '../shell/screenNotes.ts';
+import { TipManager } from '../shell/TipManager.ts';
 import { hideWaitPanel } from '../shell/WaitPanel.ts';
 import { CloseAllWindowEx } from '../shell/windows.ts';
 import { ChatManager } from './ChatManager.ts';
@@ -22,6 +23,7 @@ export function clearLoginOut(): void {
   SocketManager.CloseSocket();
   CloseAllWindowEx('', []);
   hideWaitPanel();
+  TipManager.Instance.clear();
   GamePrecedure.Instance.dispose();
   GuidLeaderManager.clear();
   RedPointMgr.instance.clear();

@@ -27,4 +27,6 @@ test("a player's name stays a text within the game's own", () => {
   expect(first.text).not.toContain('{1}');
   expect(second).toEqual({ text: ' wins' });
   expect(rest).toEqual([]);
+  // nor does it turn what follows back to front
+  expect(plain('\u202e刘\u2067备\u2069')).toBe('刘备');
 });

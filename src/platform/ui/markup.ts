@@ -31,7 +31,10 @@ export function parseMarkup(text: string): Span[] {
   return spans;
 }
 
+/** Invisible signs that turn the direction of all that follows. */
+const TURNS = /[\u202a-\u202e\u2066-\u2069]/g;
+
 /** A player's text made harmless inside one of the game's: an invisible joiner breaks every tag and "{0}". */
 export function plain(text: string): string {
-  return text.replace(/[[{<]/g, '$&\u2060');
+  return text.replace(TURNS, '').replace(/[[{<]/g, '$&\u2060');
 }

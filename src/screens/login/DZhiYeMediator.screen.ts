@@ -39,8 +39,11 @@ test('another role brings another name, unless the player has written one himsel
 test('only a name leaves for the server', () => {
   const sent = watch();
   vi.spyOn(console, 'warn').mockImplementation(() => {});
-  type(' ');
-  ui.m_n65.click();
+  // a filler counts as a letter, but shows nothing
+  for (const nothing of [' ', '\u3164\u200b', '…', '\u202e']) {
+    type(nothing);
+    ui.m_n65.click();
+  }
   expect(sent).toEqual([]);
   type('阿斗');
   ui.m_n65.click();

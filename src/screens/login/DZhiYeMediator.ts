@@ -1,5 +1,5 @@
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
-import { getRestrict } from '../../config/restrict.ts';
+import { getRestrict, toName } from '../../config/restrict.ts';
 import { SQCreatePlayer } from '../../net/requests/login.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
@@ -84,7 +84,7 @@ export class DZhiYeMediator extends BaseMediator<'Com_xuanzezhiye'> {
   }
 
   private confirm(): void {
-    const name = this.ui.m_n37.value.trim();
+    const name = toName(this.ui.m_n37.value);
     if (getRestrict(name)) return refuse('角色名字含敏感字汇，请重新输入');
     if (!name) return refuse('名字不能为空！');
     SQCreatePlayer.SendInfo(this.selectID, name);
