@@ -1,6 +1,6 @@
 /**
  * The app around the web view, for development: `?app=1` on the practice server's page. It knows the player,
- * names him when the client asks, and can change the account or leave it, as the buttons of a real one do.
+ * names him whenever the client asks, and can change the account or leave it, as the buttons of a real one do.
  */
 import { getUrlData } from '../src/platform/page.ts';
 import { GlobalVas } from '../src/shell/GlobalVas.ts';
@@ -21,19 +21,24 @@ function open(): void {
   const login = document.querySelector<HTMLDialogElement>('#app-login')!;
   const { uid } = login.querySelector('form')!.elements as unknown as { uid: HTMLInputElement };
   const tell = (name: string, value = '') => globalThis.nativeCallback!(name, value);
-  login.onsubmit = () =>
-    tell('sendToLogin', [uid.value, Date.now(), uid.value, 'session', 'device'].join('|'));
+  const answer = () => tell('sendToLogin', [uid.value, Date.now(), uid.value, 'session', 'device'].join('|'));
+  login.onsubmit = answer;
   for (const button of document.querySelectorAll<HTMLButtonElement>('#app button')) {
-    button.onclick = () => tell(button.value);
+    button.onclick = () => {
+      if (button.value === 'sendToChangeAccount') uid.value = '';
+      tell(button.value);
+    };
   }
   globalThis.nativeHost = {
     call(name, value) {
       console.log('app:', name, value);
-      if (name === 'sendToNativeLogin' && !login.open) login.showModal();
+      if (name !== 'sendToNativeLogin' || login.open) return;
+      if (uid.value) answer();
+      else login.showModal();
     },
   };
   const platform = `${location.origin}/platform`;
-  Object.assign(GlobalVas, { PHP_URL: platform, GAMELOG_URL: platform, CHANNEL: 'practice' });
+  Object.assign(GlobalVas, { PHP_URL: platform, GAMELOG_URL: platform, CHANNEL: 'practice', isOrvel: true });
 }
 
 if (getUrlData('app') === '1') open();

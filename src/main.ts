@@ -32,8 +32,6 @@ const TALL = 1.76;
 export class Main {
   initStage(): void {
     GlobalVas.isNewPlayer = false;
-    GlobalVas.fnx_IsHeFa = false;
-    GlobalVas.fnx_IsInit = false;
     setupWhenGameOpen();
     parsePlatForm_Orvel();
     stage.open(document.body, ratio => (GameConfig.isOnTable() || ratio < TALL ? 'showAll' : 'fixedWidth'));

@@ -4,7 +4,7 @@ import { GlobalVas } from '../shell/GlobalVas.ts';
 import { sendNotification } from '../shell/myFacade.ts';
 import { NotificationIDs } from '../shell/NotificationIDs.ts';
 import { TipManager } from '../shell/TipManager.ts';
-import { showWaitPanel } from '../shell/WaitPanel.ts';
+import { hideWaitPanel, showWaitPanel } from '../shell/WaitPanel.ts';
 
 /** The account as the publishing platform knows it. */
 export interface PlayParams {
@@ -37,6 +37,16 @@ export const device = '';
 export let playParams: PlayParams | undefined;
 export function setPlayParams(params?: PlayParams): void {
   playParams = params;
+}
+
+/** Stands for the player whom the app has logged in. */
+let asker = Symbol();
+
+/** Another player is on: he takes nothing of the former one, nor what is still on its way to him. */
+export function forgetAccount(): void {
+  asker = Symbol();
+  playParams = undefined;
+  GlobalVas.realToken = '';
 }
 
 /** What the login screen shows for the state of a server: a page of its mark. */
@@ -72,8 +82,14 @@ export async function requestPost(url: string, body: string, answer?: Answer): P
   answer?.(...reply);
 }
 
+/** Hears the answer only as long as the player is the one who has asked. */
+function forAsker(answer: Answer): Answer {
+  const former = asker;
+  return (...reply) => former === asker && answer(...reply);
+}
+
 const ask = (method: string, fields: Fields, answer?: Answer) =>
-  requestPost(`${GlobalVas.PHP_URL}?method=${method}`, excuteParams(fields), answer);
+  requestPost(`${GlobalVas.PHP_URL}?method=${method}`, excuteParams(fields), answer && forAsker(answer));
 
 /** Tells the platform's log service what has happened; a client without one has nobody to tell. */
 export function report(log_type: string, fields: Fields): void {
@@ -104,12 +120,11 @@ export function sdkLogin(token: string, _time: string, uid: string, sessid: stri
   const { pid, pkid, CHANNEL, PHP_URL } = GlobalVas;
   const account = { channel: CHANNEL, channelid: pkid, pid, uid, sessid, token };
   const body = excuteParams({ ...account, fnx_version: 1, method: 'channelLogin' });
-  void requestPost(PHP_URL, body, (code, msg, data) => {
-    if (code !== 0) return console.warn('msg : ', code, msg);
-    if (!data) return;
+  const answer: Answer = (code, msg, data) => {
+    if (code !== 0) console.warn('msg : ', code, msg);
+    if (code !== 0 || !data) return fail('登录失败，请重试');
     playParams = data as PlayParams;
     GlobalVas.realToken = playParams.token;
-    showWaitPanel();
     getPlayServerList(playParams.token);
     const { is_new, time } = playParams;
     report(Number(is_new) === 1 ? 'sdk_register' : 'sdk_login', {
@@ -117,7 +132,15 @@ export function sdkLogin(token: string, _time: string, uid: string, sessid: stri
       did,
       mtime: time,
     });
-  });
+  };
+  showWaitPanel();
+  void requestPost(PHP_URL, body, forAsker(answer));
+}
+
+/** Tells the player, whose next tap asks again. */
+function fail(words: string): void {
+  hideWaitPanel();
+  TipManager.Instance.ShowFixTip(words);
 }
 
 /** Asks for a page of all servers; the server list shows it. */
@@ -127,6 +150,7 @@ export function getServerList(token: string, page: number, size: number): void {
   void ask('getServerList', fields, (code, _, data) => {
     const isPage = code === 0 && Array.isArray(data) && data.length > 0;
     if (isPage) sendNotification(NotificationIDs.ID_OpenSdkGetServerList, data);
+    else fail(code === 0 ? '该区暂无服务器' : '获取服务器列表失败！');
   });
 }
 
@@ -134,7 +158,7 @@ export function getServerList(token: string, page: number, size: number): void {
 export function getPlayServerList(token: string): void {
   void ask('getPlayServerList', { token, type: 1 }, (code, _, data) => {
     if (code === 0 && data) sendNotification(NotificationIDs.ID_OpenSdkGetPlayerSerList, data);
-    else TipManager.Instance.ShowFixTip('获取服务器列表失败！');
+    else fail('获取服务器列表失败！');
   });
 }
 

@@ -49,7 +49,7 @@ function doKickout({ Reason }: Player.HPPlayerKickout): void {
   sendNotification(NotificationIDs.ID_OpenInfoConfirmPanel, notice);
 }
 
-/** the player of the last login and his server, also after his logout */
+/** the account of the last login and its server, also after the logout */
 let lastPlayer = '';
 
 export function doLoginInfo(reply: Login.HPLoginRet): void {
@@ -57,11 +57,13 @@ export function doLoginInfo(reply: Login.HPLoginRet): void {
   GamePrecedure.Instance.SetSetverTime(TimeStamp);
   Object.assign(MainPlayerData, { PlayerId, RoleItemId, CheckInDay, canCheckIn: CheckInStatus });
   GlobalVas.authorization = authorization;
-  const player = `${PlayerId} on ${loginState.currentSelectID}`;
+  const player = `${loginState.currentName} on ${loginState.currentSelectID}`;
   if (player !== lastPlayer) {
-    // what his guild talks of and the battles he has yet to see are not for the next one
+    // what his guild talks of, the battles he has yet to see and the role that he has just made are not the next one's
     ChatManager.forget();
     FightDataManager.Instance.clear();
+    NativeService.instance.isCreateRole = false;
+    GlobalVas.isNewPlayer = false;
   }
   lastPlayer = player;
   if (RoleItemId) return;

@@ -36,8 +36,10 @@ import { myFacade } from '../shell/myFacade.ts';
 import { NotificationIDs } from '../shell/NotificationIDs.ts';
 import { screenNotes } from '../shell/screenNotes.ts';
 import { TipManager } from '../shell/TipManager.ts';
+import { NativeService } from '../state/app/NativeService.ts';
 import { CardService } from '../state/CardService.ts';
 import { ChatManager } from '../state/ChatManager.ts';
+import { loginState } from '../state/loginState.ts';
 import { MainPlayerData } from '../state/MainPlayerData.ts';
 import { mails } from '../state/mails.ts';
 import { setup, setupWhenGameOpen } from '../state/services.ts';
@@ -88,7 +90,10 @@ beforeEach(() => {
   vi.spyOn(native, 'call').mockImplementation((_, report) => void events.push(`app: ${report?.split('|')[0]}`));
 });
 
-const login = (PlayerId: number, RoleItemId = 1) => receive(code.LOGIN_S, Login.HPLoginRetSchema, { PlayerId, RoleItemId, TimeStamp: 1000 });
+function login(PlayerId: number, RoleItemId = 1): string[] {
+  loginState.currentName = `108_1_${PlayerId}`;
+  return receive(code.LOGIN_S, Login.HPLoginRetSchema, { PlayerId, RoleItemId, TimeStamp: 1000 });
+}
 const finish = () => receive(code.ASSEMBLE_FINISH_S, Player.HPAssembleFinishSchema, { PlayerId: 5 });
 
 test('a new player makes a role and comes into the city, also if the connection breaks meanwhile', () => {
@@ -111,6 +116,20 @@ test('a new player makes a role and comes into the city, also if the connection 
   // back after a lost connection
   expect(login(5)).toEqual([]);
   expect(finish()).toEqual(['ID_UpdateHPAssembleFinish', '→ MAIL_INFO_C', 'app: enterServer', 'hide']);
+});
+
+test('a new role is reported for him who made it, not for the next player', () => {
+  const create = () => {
+    login(6, 0);
+    receive(code.ROLE_CREATE_S, Player.HPRoleCreateRetSchema);
+  };
+  create();
+  login(7);
+  expect([finish().includes('app: createRole'), NativeService.instance.isCreateRole]).toEqual([false, false]);
+  create();
+  // the connection broke before he was in
+  login(6);
+  expect([finish().includes('app: createRole'), NativeService.instance.isCreateRole]).toEqual([true, true]);
 });
 
 test('a refused login brings the login screen back, and then says why', () => {

@@ -166,13 +166,11 @@ const platform = {
 /** What changes while the client runs. Whoever depends on a field reads it when it needs it. */
 const shared = {
   realToken: '',
+  /** the player whom the app has logged in */
   fnx_uid: '',
-  fnx_channel: '',
-  fnx_IsHeFa: false,
-  fnx_IsInit: false,
-  /** build switches of two publishing platforms */
-  isOrvel: false,
-  isBrimwick: false,
+  /** two publishing platforms that want to know more of a login */
+  isOrvel: import.meta.env?.VITE_PLATFORM === 'orvel',
+  isBrimwick: import.meta.env?.VITE_PLATFORM === 'brimwick',
   authorization: false,
   account: '',
 

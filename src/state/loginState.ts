@@ -12,8 +12,7 @@ export interface GameServer {
   time?: number | string;
 }
 
-/** The chosen server and the account of the last login, which the socket reconnects with. A logout changes nothing here. */
-export const loginState = {
+const unknown = () => ({
   currentSelectIP: '',
   currentSelectPort: 19699,
   /** 0 while no server is chosen */
@@ -21,7 +20,6 @@ export const loginState = {
   currentSelectName: '',
   /** 1 to 4; 4 is under maintenance */
   currentSelectState: 1,
-  currentName: '',
 
   /** what the publishing platform tells: the highest number of a server … */
   maxSerNum: 1,
@@ -30,4 +28,15 @@ export const loginState = {
   /** … the servers where he has a role, the latest first, and those that it recommends */
   recentIDArr: [] as GameServer[],
   tuijianIDArr: [] as GameServer[],
+});
+
+/** The chosen server and the account of the last login, which the socket reconnects with. A logout changes nothing here. */
+export const loginState = {
+  ...unknown(),
+  currentName: '',
+
+  /** for another player: the platform tells each his own */
+  forgetServers(): void {
+    Object.assign(this, unknown());
+  },
 };

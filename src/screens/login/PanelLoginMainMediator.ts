@@ -1,9 +1,8 @@
 import { textOf } from '../../config/texts.ts';
 import { GamePrecedure } from '../../net/GamePrecedure.ts';
-import { device } from '../../net/publisher.ts';
+import { device, playParams } from '../../net/publisher.ts';
 import { SQLogin } from '../../net/requests/login.ts';
 import { SocketManager } from '../../net/SocketManager.ts';
-import { native } from '../../platform/native.ts';
 import { storage } from '../../platform/page.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
@@ -14,6 +13,7 @@ import { toast } from '../../shell/toast.ts';
 import { hideWaitPanel, showWaitPanel } from '../../shell/WaitPanel.ts';
 import { WindowEnumType } from '../../shell/WindowType.ts';
 import { NativeService } from '../../state/app/NativeService.ts';
+import { askForLogin } from '../../state/app/parsePlatForm_Orvel.ts';
 import { loginState } from '../../state/loginState.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { agreeToAll, recallAgreements } from './agreements.ts';
@@ -143,22 +143,24 @@ export class PanelLoginMainMediator extends BaseMediator<'Login_Win_Main'> {
 
   private openServerList(): void {
     if (loginState.currentSelectID) sendNotification(NotificationIDs.ID_OpenPanelLoginServer);
-    else toast('请求服务器数据中，请稍后');
+    else this.askPlatform();
+  }
+
+  /** Who the player is, or where he can play, is still unknown. All of it follows from the app's own login. */
+  private askPlatform(): void {
+    if (GlobalVas.fnx_uid || !isApp()) TipManager.Instance.ShowFixTip('请求服务器数据中，请稍后');
+    askForLogin();
   }
 
   private start(): void {
-    const { fnx_uid, fnx_IsHeFa } = GlobalVas;
-    const isKnown = !isApp() || (fnx_uid && fnx_IsHeFa && this.isCanLogin);
     // the publishing platform names neither a server nor an account to a stranger
+    const isKnown = !isApp() || (this.isCanLogin && playParams && loginState.currentSelectName);
     if (isKnown && !loginState.currentSelectName) return refuse(textOf('@selectfuwuqi'));
     if (isKnown && !this.ui.comp_input_account.input_box.value) return refuse(textOf('@userNameNull'));
     const { isAgreeUserNote, isAgreePrivacy } = NativeService.instance;
     if (!isAgreeUserNote) return TipManager.Instance.ShowFixTip('请阅读并同意用户协议!');
     if (!isAgreePrivacy) return TipManager.Instance.ShowFixTip('请阅读并同意隐私政策!');
-    if (!isKnown) {
-      if (fnx_uid) TipManager.Instance.ShowFixTip('登录失败');
-      return native.call('sendToNativeLogin', '1');
-    }
+    if (!isKnown) return this.askPlatform();
     if (isApp() && !mayEnter()) return toast('服务器正在维护中!');
     SocketManager.connectServer(loginState.currentSelectIP, loginState.currentSelectPort);
     showWaitPanel();

@@ -31,8 +31,6 @@ export class PanelLoginServerMediator extends BaseMediator<'Login_Win_Server'> {
     },
   };
 
-  /** the page of the platform's list that is shown; 0 for the servers of a tab */
-  currentAreaId = 0;
   currentServerId = 0;
   currentServerData?: GameServer[];
 
@@ -72,7 +70,6 @@ export class PanelLoginServerMediator extends BaseMediator<'Login_Win_Server'> {
 
   private openTab(tab: HTMLElement): void {
     const isRole = tab === this.ui.btn_role;
-    this.currentAreaId = 0;
     this.ui.list_area.selectedIndex = -1;
     this.markTab(tab);
     if (isApp()) this.showServers(isRole ? loginState.recentIDArr : loginState.tuijianIDArr);
@@ -85,8 +82,6 @@ export class PanelLoginServerMediator extends BaseMediator<'Login_Win_Server'> {
   }
 
   private askForPage(page: number): void {
-    if (page === this.currentAreaId) return;
-    this.currentAreaId = page;
     showWaitPanel('请求服务器列表');
     getServerList(GlobalVas.realToken, page, PAGE);
   }

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { giveTexts } from '../../config/testing.ts';
+import { type PlayParams, setPlayParams } from '../../net/publisher.ts';
 import { SocketManager } from '../../net/SocketManager.ts';
 import { watch } from '../../net/testing.ts';
 import { clock } from '../../platform/clock.ts';
@@ -30,7 +31,7 @@ beforeEach(async () => {
   giveTexts();
   localStorage.clear();
   setupWhenGameOpen();
-  loginState.currentSelectID = 0;
+  loginState.forgetServers();
   const place = { address: 'game.test', port: 80, state: 'clear', order: 1 };
   MainPlayerData.SerVerList = {
     1: { id: 1, name: '一区', servers: [{ id: 1001, name: '桃园结义', ...place }] },
@@ -45,7 +46,7 @@ function inApp(uid?: string): void {
   service.curPlatform = PlatformType.Zezar;
   service.quickUID = uid;
   GlobalVas.fnx_uid = uid ?? '';
-  GlobalVas.fnx_IsHeFa = !!uid;
+  setPlayParams(uid ? ({ uid } as PlayParams) : undefined);
 }
 
 async function openLogin(): Promise<PanelLoginMainMediator> {
@@ -88,12 +89,16 @@ test('in the app a stranger is asked to log in, and a server under maintenance l
   const ask = vi.spyOn(native, 'call').mockImplementation(() => {});
   inApp();
   const login = await openLogin();
-  const { btn_start, btn_agree, comp_input_account } = login.ui;
+  const { btn_start, btn_agree, comp_input_account, comp_server_state } = login.ui;
   btn_agree.click();
   btn_start.click();
-  expect(ask).toHaveBeenCalledWith('sendToNativeLogin', '1');
-
+  expect(ask).toHaveBeenCalledTimes(1);
   inApp('u9');
+  // the platform has not told his servers
+  btn_start.click();
+  comp_server_state.el.click();
+  expect(ask.mock.calls).toEqual(Array(3).fill(['sendToNativeLogin', '1']));
+
   const answer = (whitelist: number) => {
     const recent = [{ id: '2001', name: '赤壁', address: 'game.test', port: '80', status: '4', time: 1 }];
     login.handleNotification({

@@ -1,9 +1,14 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { playParams } from '../../net/publisher.ts';
 import { GlobalVas, PlatformType } from '../../shell/GlobalVas.ts';
+import { loginState } from '../loginState.ts';
 import { MainPlayerData } from '../MainPlayerData.ts';
 import { setupWhenGameOpen } from '../services.ts';
 import { NativeService } from './NativeService.ts';
 import { parsePlatForm_Orvel } from './parsePlatForm_Orvel.ts';
+
+// a page is not what is tested here
+vi.mock('../../shell/WaitPanel.ts');
 
 const calls: [string, string][] = [];
 const log = vi.spyOn(console, 'log').mockImplementation(() => {});
@@ -25,8 +30,34 @@ test('the app is asked to log in, and its answer names the player but no secret 
   globalThis.nativeCallback!('sendToLogin', 'secret|1700000000|u9|session|device');
   globalThis.nativeCallback!('sendToJS', 'Zezar.Login.Success|u1/t1/=');
   const { quickUID, quickToken } = NativeService.instance;
-  expect([GlobalVas.fnx_IsHeFa, GlobalVas.fnx_uid, quickUID, quickToken]).toEqual([true, 'u9', 'u1', 't1/=']);
+  expect([GlobalVas.fnx_uid, quickUID, quickToken]).toEqual(['u9', 'u1', 't1/=']);
   expect(JSON.stringify(log.mock.calls)).not.toMatch(/secret|t1/);
+});
+
+test('who changes the account leaves nothing of himself, nor what was still being answered', async () => {
+  const settings = GlobalVas as { PHP_URL: string };
+  settings.PHP_URL = 'https://platform.test';
+  const answers: ((response: Response) => void)[] = [];
+  vi.stubGlobal('fetch', () => new Promise(resolve => answers.push(resolve)));
+  const login = (uid: string) => globalThis.nativeCallback!('sendToLogin', `token|1|${uid}|session|device`);
+  const answer = async (uid: string) => {
+    answers.shift()!(Response.json({ code: 0, data: { uid, token: `${uid}'s` } }));
+    await new Promise(resolve => setTimeout(resolve));
+    return [playParams?.uid, GlobalVas.realToken];
+  };
+  login('u1');
+  login('u2');
+  expect(await answer('u1')).toEqual([undefined, '']);
+  expect(await answer('u2')).toEqual(['u2', "u2's"]);
+  loginState.currentSelectID = 3;
+  globalThis.nativeCallback!('sendToChangeAccount', '');
+  expect([playParams, GlobalVas.realToken, GlobalVas.fnx_uid, loginState.currentSelectID]).toEqual([
+    undefined,
+    '',
+    '',
+    0,
+  ]);
+  vi.unstubAllGlobals();
 });
 
 test('a new role is reported once as created, a player without a guild as such', () => {

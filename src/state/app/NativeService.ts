@@ -1,3 +1,4 @@
+import { forgetAccount } from '../../net/publisher.ts';
 import { native } from '../../platform/native.ts';
 import { BaseService } from '../../shell/BaseService.ts';
 import { PlatformType } from '../../shell/GlobalVas.ts';
@@ -36,8 +37,10 @@ export class NativeService extends BaseService {
     console.log('获得安卓发送到JS消息', event);
     if (event === 'Zezar.Logout.Success') return this.Logout();
     if (event !== 'Zezar.Login.Success' && event !== 'Zezar.SwitchAccount.Success') return;
+    const former = this.quickUID;
     // a token may hold more of them
     if (payload) [, this.quickUID, this.quickToken] = payload.match(/^([^/]*)(?:\/(.*))?$/s)!;
+    if (event === 'Zezar.SwitchAccount.Success' && this.quickUID !== former) forgetAccount();
     sendNotification(NotificationIDs.ID_QuickLoginSuccess);
   }
 

@@ -1,23 +1,30 @@
-import { initSdk, sdkLogin } from '../../net/publisher.ts';
+import { forgetAccount, initSdk, sdkLogin } from '../../net/publisher.ts';
 import { native } from '../../platform/native.ts';
 import { GlobalVas, PlatformType } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { clearLoginOut } from '../clearLoginOut.ts';
+import { loginState } from '../loginState.ts';
 import { NativeService } from './NativeService.ts';
 
-const askForLogin = () => native.call('sendToNativeLogin', '1');
+/** The app tells then who the player is, by "sendToLogin". In a browser nobody answers. */
+export const askForLogin = () => native.call('sendToNativeLogin', '1');
 
-/** Asks the app to log the player in and hears who he is. In a browser nobody answers. */
+/** Nobody is on, or somebody else: the former player's account and servers are not for him. */
+function forgetPlayer(): void {
+  GlobalVas.fnx_uid = '';
+  Object.assign(NativeService.instance, { quickUID: undefined, quickToken: undefined });
+  forgetAccount();
+  loginState.forgetServers();
+}
+
+/** Asks the app to log the player in and hears who he is. */
 export function parsePlatForm_Orvel(): void {
-  GlobalVas.fnx_IsHeFa = false;
-  GlobalVas.fnx_IsInit = false;
-  GlobalVas.fnx_channel = '';
+  forgetPlayer();
   native.addCallback('sendToLogin', answer => {
     const [token, time, uid, sessid, device] = answer.split('|');
     console.log('获得登录信息');
-    GlobalVas.fnx_IsHeFa = true;
-    GlobalVas.fnx_IsInit = true;
+    if (uid !== GlobalVas.fnx_uid) forgetPlayer();
     GlobalVas.fnx_uid = uid;
     const service = NativeService.instance;
     if (service.curPlatform === PlatformType.Zezar) {
@@ -31,9 +38,7 @@ export function parsePlatForm_Orvel(): void {
   askForLogin();
   native.addCallback('sendToChangeAccount', () => {
     clearLoginOut();
-    GlobalVas.fnx_IsHeFa = false;
-    GlobalVas.fnx_IsInit = false;
-    GlobalVas.fnx_channel = '';
+    forgetPlayer();
     askForLogin();
   });
   native.addCallback('sendToExit', clearLoginOut);
