@@ -10,6 +10,7 @@ import { readPlain } from '../data/rows.ts';
 import { helps } from '../src/config/tables/helps.ts';
 import { SOUNDS } from '../src/shell/sounds.ts';
 import type { Step } from './generate.ts';
+import { checkStyles, type Layout, type Style } from './styles.ts';
 
 type Node = DefaultTreeAdapterTypes.Element;
 
@@ -23,15 +24,13 @@ const RESERVED = (
 const KEY = /@\w+/g;
 
 const attribute = (node: Node, name: string) => node.attrs.find(a => a.name === name)?.value;
+const textOf = ({ childNodes }: Node) => childNodes.map(child => ('value' in child ? child.value : ''));
 const children = (node: { childNodes: DefaultTreeAdapterTypes.ChildNode[] }) =>
   node.childNodes.filter((child): child is Node => 'tagName' in child);
 
 /** What a layout names must be there: texts by key, sounds, helps. */
 function checkNames(node: Node, texts: Set<string>): void {
-  const written = [
-    ...node.attrs.map(({ value }) => value),
-    ...node.childNodes.map(child => ('value' in child ? child.value : '')),
-  ];
+  const written = [...node.attrs.map(({ value }) => value), ...textOf(node)];
   for (const key of written.join(' ').match(KEY) ?? [])
     if (!texts.has(key)) throw new Error(`data/texts.tsv has no ${key}`);
   const sound = attribute(node, 'data-sound') ?? 'none';
@@ -72,38 +71,48 @@ function partsOf(root: Node, switches: string): Map<string, string> {
   return parts;
 }
 
+/** Every component by its id, and every package's styles. */
+function readPackages() {
+  const components = new Map<string, Layout>();
+  const styles: Style[] = [{ owner: 'src/theme.css', css: readFileSync('src/theme.css', 'utf8') }];
+  for (const file of globSync('resource/ui/*.html').sort()) {
+    const owner = basename(file, '.html');
+    for (const node of children(parseFragment(readFileSync(file, 'utf8')))) {
+      if (node.tagName === 'style') styles.push({ owner, css: textOf(node).join('') });
+      if (node.tagName !== 'template') continue;
+      const id = attribute(node, 'id');
+      const [root, ...more] = children((node as DefaultTreeAdapterTypes.Template).content);
+      if (!id || !root || more.length)
+        throw new Error(`${file}: a template needs an id and one root element`);
+      const former = components.get(id);
+      if (former) throw new Error(`${file}: ${id} stands in ${former.owner} too`);
+      components.set(id, { owner, root, switches: attribute(node, 'data-controllers') ?? '' });
+    }
+  }
+  return { components, styles };
+}
+
 export const layouts: Step = {
   name: 'layouts',
   inputs: [
-    'resource/ui/*.html',
+    '{resource/ui/*.html,src/theme.css}',
     'data/texts.tsv',
-    '{tools/layouts,src/shell/sounds,src/config/tables/helps}.ts',
+    '{tools/{layouts,styles},src/shell/sounds,src/config/tables/helps}.ts',
   ],
   run() {
+    const { components, styles } = readPackages();
     const texts = new Set(readPlain('data/texts.tsv').map(({ key }) => key));
-    const owners = new Map<string, string>();
-    const types: string[] = [];
-    for (const file of globSync('resource/ui/*.html').sort()) {
-      for (const template of children(parseFragment(readFileSync(file, 'utf8')))) {
-        if (template.tagName !== 'template') continue;
-        const id = attribute(template, 'id');
-        const [root, ...more] = children((template as DefaultTreeAdapterTypes.Template).content);
-        if (!id || !root || more.length)
-          throw new Error(`${file}: a template needs an id and one root element`);
-        if (owners.has(id)) throw new Error(`${file}: ${id} stands in ${owners.get(id)} too`);
-        owners.set(id, file);
-        try {
-          checkNames(root, texts);
-          const parts = partsOf(root, attribute(template, 'data-controllers') ?? '');
-          const lines = [...parts].map(([name, type]) => `      ${JSON.stringify(name)}: ${type};\n`);
-          types.push(
-            `    /** ${basename(file, '.html')} */\n    ${JSON.stringify(id)}: {\n${lines.join('')}    };\n`,
-          );
-        } catch (error) {
-          throw new Error(`${file}, ${id}: ${(error as Error).message}`);
-        }
+    const types = [...components].map(([id, { owner, root, switches }]) => {
+      try {
+        checkNames(root, texts);
+        const parts = [...partsOf(root, switches)];
+        const lines = parts.map(([name, type]) => `      ${JSON.stringify(name)}: ${type};\n`);
+        return `    /** ${owner} */\n    ${JSON.stringify(id)}: {\n${lines.join('')}    };\n`;
+      } catch (error) {
+        throw new Error(`${owner}, ${id}: ${(error as Error).message}`);
       }
-    }
+    });
+    checkStyles(components, styles);
     writeFileSync(
       'generated/layouts.ts',
       `import type { Ui } from '../src/platform/ui/component.ts';
