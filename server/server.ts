@@ -2,6 +2,7 @@ import { createReadStream, existsSync, readFileSync, statSync } from 'node:fs';
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { extname, join } from 'node:path';
+import { createGzip } from 'node:zlib';
 import { WebSocketServer } from 'ws';
 import { loadTables } from '../src/config/store.ts';
 import { answer } from './answer.ts';
@@ -35,13 +36,20 @@ const TYPES: Record<string, string> = {
   '.ttf': 'font/ttf',
 };
 
+/** Sent compressed, as any web server does; the others are compressed in themselves. */
+const TEXTS = /\.(html|js|css|json|svg)$/;
+
 const serveBuilt: Serve = (request, response, next) => {
   // from the root, so that no ".." leads out of the folder
   const path = join('/', decodeURI(request.url!.split('?')[0]));
   const file = join('dist', path.endsWith('/') ? `${path}index.html` : path);
   if (!existsSync(file) || !statSync(file).isFile()) return next();
   response.setHeader('Content-Type', TYPES[extname(file)] ?? 'application/octet-stream');
-  createReadStream(file).pipe(response);
+  const content = createReadStream(file);
+  if (!TEXTS.test(file) || !/\bgzip\b/.test(String(request.headers['accept-encoding'])))
+    return void content.pipe(response);
+  response.setHeader('Content-Encoding', 'gzip');
+  content.pipe(createGzip()).pipe(response);
 };
 
 async function serveSource(
