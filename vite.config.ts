@@ -8,7 +8,7 @@ const chunks = [
   { name: 'codec', test: /node_modules\/@bufbuild/ },
   { name: 'sound', test: /node_modules\/howler/ },
   { name: 'platform', test: /src\/platform/ },
-  { name: 'protocol', test: /generated\/protocol/ },
+  { name: 'protocol', test: /(generated|src)\/protocol/ },
 ];
 
 export default defineConfig({
