@@ -37,11 +37,6 @@ async function boot(): Promise<void> {
   const response = await fetch(`./manifest.json?v=${Math.random()}`);
   const { initial, game }: Manifest = await response.json();
   const scripts = [...initial, ...game];
-  // they run one after the other, but come together
-  for (const script of scripts) {
-    const link = Object.assign(document.createElement('link'), { rel: 'modulepreload', href: script });
-    document.head.append(link);
-  }
   let client: Client | undefined;
   tell(0);
   for (const [index, script] of scripts.entries()) {

@@ -28,6 +28,9 @@ import { setupWhenGameOpen } from './state/services.ts';
 /** From this height/width ratio on, the design fills the width of the screen. */
 const TALL = 1.76;
 
+/** There the game keeps the platform's font. */
+const usesPlatformFont = /iPhone|iPad|iPod/.test(navigator.userAgent);
+
 /** The client's entry: everything up to the loading screen. */
 export class Main {
   initStage(): void {
@@ -66,15 +69,11 @@ export class Main {
     sendNotification(NotificationIDs.ID_OpenPanelLoading);
   }
 
-  /** The largest files of the start come after all that the login needs; the platform's own fonts serve until then. */
+  /** The largest files come last, while the player waits for the login; what he reads until then came with it. */
   async loadFonts(): Promise<void> {
     await resources.loadGroup('preload', { priority: 1 });
     try {
-      if (!/iPhone|iPad|iPod/.test(navigator.userAgent)) {
-        const family = await Fonts.loadFontAsync('FONT', 'font/font.ttf');
-        console.log('字体:', family);
-        stage.el.style.fontFamily = `${family}, var(--platform-font)`;
-      }
+      if (!usesPlatformFont) console.log('字体:', await Fonts.loadFontAsync('FONT', 'font/font.ttf'));
       await document.fonts.load('1em brush');
     } catch {
       console.error('a game font is missing');
@@ -84,6 +83,7 @@ export class Main {
 
 /** Until the loading screen stands. */
 export async function start(): Promise<void> {
+  if (!usesPlatformFont) Fonts.begin('FONT', 'font/font0.ttf');
   const main = new Main();
   main.initStage();
   await main.loadFirstResources();

@@ -5,7 +5,7 @@
 import { cpSync, readFileSync, writeFileSync } from 'node:fs';
 import { basename, extname, relative } from 'node:path';
 import { globSync } from 'tinyglobby';
-import type { Plugin } from 'vite';
+import type { HtmlTagDescriptor, Plugin, Rolldown } from 'vite';
 import { compress } from 'wawoff2';
 import { generate } from './generate.ts';
 
@@ -16,8 +16,9 @@ const GROUPS: Record<string, string> = {
   loadPre: 'Panel_Loading data_initialchineseCN loading loadingCircle',
   preload:
     'Info Res_Common Res_Common_Uncompress Comp_Common bangzhu Panel_MainCity Panel_Info Panel_Login ' +
-    'data_version data_notice data_serverList data_chineseCN save_json restrict maincityback',
-  nextPre: 'emoji GuidLeader Panel_Zhandou Fight_Effects fightBG fightOverBack sound_7 sound_8 sound_9',
+    'data_version data_notice data_serverList data_chineseCN save_json restrict',
+  nextPre:
+    'emoji GuidLeader Panel_Zhandou Fight_Effects maincityback fightBG fightOverBack sound_7 sound_8 sound_9',
 };
 
 const TYPES: Record<string, string> = {
@@ -52,6 +53,39 @@ export function resourceConfig() {
   return { groups, resources };
 }
 
+/** The built client's scripts, each after those it needs. */
+function scriptsOf(bundle: Rolldown.OutputBundle): string[] {
+  const order: string[] = [];
+  const visit = (file: string) => {
+    const chunk = bundle[file];
+    if (order.includes(file) || chunk?.type !== 'chunk') return;
+    for (const needed of chunk.imports) visit(needed);
+    order.push(file);
+  };
+  for (const file in bundle) if (bundle[file].type === 'chunk' && bundle[file].name === 'main') visit(file);
+  return order;
+}
+
+/** What the start asks for step by step up to the login comes together with the page. */
+function early(bundle: Rolldown.OutputBundle): HtmlTagDescriptor[] {
+  const { groups, resources } = resourceConfig();
+  const keys = ['loadPre', 'preload'].flatMap(name =>
+    groups.find(group => group.name === name)!.keys.split(','),
+  );
+  const files = keys.map(key => `./resource/${resources.find(({ name }) => name === key)!.url}`);
+  const link = (attrs: HtmlTagDescriptor['attrs']): HtmlTagDescriptor => ({
+    tag: 'link',
+    attrs,
+    injectTo: 'head',
+  });
+  return [
+    ...scriptsOf(bundle).map(file => link({ rel: 'modulepreload', href: `./${file}` })),
+    ...files.map(href =>
+      link({ rel: 'preload', as: 'fetch', crossorigin: true, fetchpriority: 'low', href }),
+    ),
+  ];
+}
+
 export function site(): Plugin {
   return {
     name: 'site',
@@ -77,17 +111,10 @@ export function site(): Plugin {
         }
       });
     },
+    transformIndexHtml: (_, { bundle }) => bundle && early(bundle),
     generateBundle(_, bundle) {
       // the start page loads the scripts in this order, so that each finds the ones it needs
-      const order: string[] = [];
-      const visit = (file: string) => {
-        const chunk = bundle[file];
-        if (order.includes(file) || chunk?.type !== 'chunk') return;
-        for (const needed of chunk.imports) visit(needed);
-        order.push(file);
-      };
-      for (const file in bundle)
-        if (bundle[file].type === 'chunk' && bundle[file].name === 'main') visit(file);
+      const order = scriptsOf(bundle);
       const game = order.filter(file => /(protocol|main)-/.test(file));
       const manifest = { initial: order.filter(file => !game.includes(file)), game };
       this.emitFile({ type: 'asset', fileName: 'manifest.json', source: JSON.stringify(manifest, null, 2) });

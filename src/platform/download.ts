@@ -13,24 +13,27 @@ clock.onFrame(() => {
 });
 
 /** What hosts answer for a file that they lack, and public networks for one that they don't let through. */
-const isWebPage = async (file: Blob) => /^\s*<(!doctype html|html)\b/i.test(await file.slice(0, 100).text());
+const isWebPage = (file: ArrayBuffer) =>
+  /^\s*<(!doctype html|html)\b/i.test(new TextDecoder().decode(file.slice(0, 100)));
 
-/** Fetches a file. Throws when it doesn't come, also when the line is dead without saying so. */
-export async function download(url: string | URL): Promise<Blob> {
+const listener = () =>
+  new TransformStream<Uint8Array, Uint8Array>({
+    transform(part, file) {
+      silence = 0;
+      file.enqueue(part);
+    },
+  });
+
+/** Fetches a whole file. Throws when it doesn't come, also when the line is dead without saying so. */
+export async function download(url: string | URL): Promise<Response> {
   const call = new AbortController();
   awaited.add(call);
   try {
     const response = await fetch(url, { signal: call.signal });
     if (!response.ok) throw new Error(String(response.status));
-    const reader = response.body?.getReader();
-    const parts: BlobPart[] = [];
-    for (let part = await reader?.read(); part?.value; part = await reader?.read()) {
-      silence = 0;
-      parts.push(part.value);
-    }
-    const file = new Blob(parts, { type: response.headers.get('Content-Type') ?? '' });
-    if (await isWebPage(file)) throw new Error('a web page in its place');
-    return file;
+    const file = await new Response(response.body?.pipeThrough(listener())).arrayBuffer();
+    if (isWebPage(file)) throw new Error('a web page in its place');
+    return new Response(file, { headers: { 'Content-Type': response.headers.get('Content-Type') ?? '' } });
   } finally {
     awaited.delete(call);
   }

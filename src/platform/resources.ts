@@ -24,11 +24,11 @@ interface LoadOptions {
 }
 
 /** An image or sound stays a file address: the browser decodes it where it is used. */
-const read: Record<Kind, (file: Blob) => unknown> = {
-  json: async file => JSON.parse(await file.text()),
+const read: Record<Kind, (file: Response) => Promise<unknown>> = {
+  json: file => file.json(),
   text: file => file.text(),
-  image: file => URL.createObjectURL(file),
-  sound: file => URL.createObjectURL(file),
+  image: async file => URL.createObjectURL(await file.blob()),
+  sound: async file => URL.createObjectURL(await file.blob()),
 };
 
 const PARALLEL = 8;
@@ -43,7 +43,7 @@ class Resources {
   private running = 0;
 
   async loadConfig(url: string, root: string): Promise<void> {
-    this.addConfig(JSON.parse(await (await download(url)).text()), root);
+    this.addConfig(await (await download(url)).json(), root);
   }
 
   addConfig(config: ResourceConfig, root: string): void {

@@ -1,4 +1,6 @@
 const ATTEMPTS = 5;
+/** The same for all parts of a family, or each would be a cut of its own. */
+const WEIGHT = { weight: '600' };
 
 /** The game's own font files. */
 export const Fonts = {
@@ -22,8 +24,13 @@ export const Fonts = {
 
   /** The page's way to load a font. A host with one of its own puts that in its place. */
   async loadttf(family: string, path: string): Promise<void> {
-    const face = await new FontFace(family, `url(${path})`).load();
-    face.weight = '600';
+    document.fonts.add(await new FontFace(family, `url(${path})`, WEIGHT).load());
+  },
+
+  /** A small part of the family, until the whole one is there. The page keeps its words back for the moment it takes. */
+  begin(family: string, path: string): void {
+    const face = new FontFace(family, `url(${path})`, WEIGHT);
     document.fonts.add(face);
+    face.load().catch(error => console.warn(`font ${path}`, error));
   },
 };

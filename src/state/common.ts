@@ -12,7 +12,7 @@ async function latestServers(): Promise<ServerAreas | undefined> {
   if (!GlobalVas.RESOURCE_URL) return undefined;
   try {
     const file = await download(new URL(SERVER_LIST, GlobalVas.RESOURCE_URL));
-    return JSON.parse(await file.text()).severs;
+    return (await file.json()).severs;
   } catch (error) {
     console.warn('no latest list of servers', error);
     return undefined;

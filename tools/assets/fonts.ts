@@ -17,12 +17,20 @@ const TEXTS = [
   ...['resource/**/*.{html,json,ts,txt}', 'generated/site/resource/**/*.json'],
 ];
 
-/** Titles and buttons before the login, the ones in brush strokes. */
+const textOf = (...files: string[]) => files.map(file => readFileSync(file, 'utf8')).join('');
+
+/** What players read up to the login: most of it in the serif … */
+const firstLayouts = () => textOf('resource/ui/Panel_Loading.html', 'resource/ui/Panel_Login.html');
 const firstWords = () =>
-  ['Panel_Loading', 'Panel_Login']
-    .map(name => readFileSync(`resource/ui/${name}.html`, 'utf8'))
-    .flatMap(layout => layout.match(/(?<=<h1>|data-title="|class="btn[^>]*>)[^<"]+/g) ?? [])
-    .join('');
+  firstLayouts() +
+  textOf('src/screens/login/PanelLoginMainMediator.ts', 'resource/assets/data/serverList.json') +
+  ASCII;
+
+/** … the start page, titles and buttons in brush strokes. */
+const firstTitles = () =>
+  firstLayouts()
+    .match(/(?<=<h1>|data-title="|class="btn[^>]*>)[^<"]+/g)!
+    .join(textOf('index.html', 'src/boot.ts').replace(/[a-z]/gi, ''));
 
 /** Strokes of another character, by their number in its outline; then their place and size, if changed. */
 type Strokes = [from: string, outlines: number[], x?: number, y?: number, width?: number, height?: number];
@@ -66,7 +74,8 @@ function standard(first: number, last: number): string {
   return new TextDecoder('gb2312').decode(new Uint8Array(bytes));
 }
 
-const signs = standard(0xa1, 0xa3) + String.fromCharCode(...Array.from({ length: 95 }, (_, i) => 32 + i));
+const ASCII = String.fromCharCode(...Array.from({ length: 95 }, (_, i) => 32 + i));
+const signs = standard(0xa1, 0xa3) + ASCII;
 /** What players may type besides the game's own texts. */
 const common = standard(0xb0, 0xd7);
 
@@ -109,6 +118,14 @@ function missingCharacters(used: string): Buffer {
   return Buffer.from(font.toArrayBuffer());
 }
 
+/** What brings signs closer together; the rest would double a small font with forms that nothing shows. */
+const keepFeatures = ['kern', 'halt', 'chws'];
+
+async function cut(font: string, name: string, characters: string): Promise<void> {
+  const file = await subsetFont(readFileSync(font), characters, { keepFeatures });
+  writeFileSync(`generated/site/font/${name}.ttf`, file);
+}
+
 export const fonts: Step = {
   name: 'fonts',
   inputs: TEXTS,
@@ -116,10 +133,10 @@ export const fonts: Step = {
     const texts = globSync(TEXTS).map(file => readFileSync(file, 'utf8'));
     const used = [...new Set(texts.join('').match(/\P{ASCII}/gu))].join('') + signs;
     mkdirSync('generated/site/font', { recursive: true });
-    writeFileSync('generated/site/font/font.ttf', await subsetFont(readFileSync(SERIF), used + common));
-    const brush = readFileSync(BRUSH);
-    writeFileSync('generated/site/font/brush0.ttf', await subsetFont(brush, firstWords()));
-    writeFileSync('generated/site/font/brush.ttf', await subsetFont(brush, used));
+    await cut(SERIF, 'font0', firstWords());
+    await cut(SERIF, 'font', used + common);
+    await cut(BRUSH, 'brush0', firstTitles());
+    await cut(BRUSH, 'brush', used);
     writeFileSync('generated/site/font/brush2.ttf', missingCharacters(used));
   },
 };

@@ -133,7 +133,7 @@ test('a picture appears once its file or package is there; the last one asked fo
   const html = '<svg><symbol id="box" viewBox="0 0 8 8"><path d="M0 0h8v8z"/></symbol></svg>';
   addPackage('Late', html);
   addPackage('Late', html);
-  expect(drawing.getBBox().width).toBeGreaterThan(0);
+  await vi.waitFor(() => expect(drawing.getBBox().width).toBeGreaterThan(0));
   expect(document.querySelectorAll('[id="Late/box"]')).toHaveLength(1);
 });
 

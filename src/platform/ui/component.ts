@@ -48,6 +48,12 @@ const PAINTS = 'linearGradient, radialGradient, pattern, filter, mask, clipPath'
 export function addPackage(name: string, html: string): void {
   if (packages.has(name)) return;
   packages.add(name);
+  // a sheet of pictures, thousands of shapes: whatever shows one gets it in a moment, and the start need not wait
+  if (html.startsWith('<svg')) setTimeout(() => take(name, html));
+  else take(name, html);
+}
+
+function take(name: string, html: string): void {
   const source = document.createElement('template');
   source.innerHTML = html;
   for (const template of source.content.querySelectorAll('template')) {
