@@ -36,7 +36,9 @@ export class Tabs {
   open(index = 0, data?: unknown): void {
     this.drawBar();
     this.index = this.shown.includes(index) ? index : this.shown[0];
-    this.bar.selectedIndex = this.shown.indexOf(this.index);
+    const place = this.shown.indexOf(this.index);
+    this.bar.selectedIndex = place;
+    this.bar.scrollToMiddle(place);
     const { page } = this.tabs[this.index];
     page.data = data;
     // first, for two pages may share their part of the window

@@ -15,6 +15,8 @@
  *                                    pictures, coloured texts, progress bars, countdowns; the rest is plain HTML
  *                                    (elements.ts)
  *
+ * Its styles reach the package's own components only; another's can be placed, but not changed within.
+ *
  * `create('Com_Card')` makes one more, `parent.append(card.el)` shows it. What every component can do (place,
  * size, visible, enabled, …) stands in pose.ts, how a finger drags one in drag.ts.
  */

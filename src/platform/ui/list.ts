@@ -195,6 +195,13 @@ export class List<Row extends Component = Component> {
     this.#scroll(top, animated);
   }
 
+  /** In a line that is wider than its place. */
+  scrollToMiddle(index: number): void {
+    const { el } = this;
+    const row = this.row(index)?.el;
+    if (row) el.scrollLeft = row.offsetLeft - el.offsetLeft - (el.clientWidth - row.offsetWidth) / 2;
+  }
+
   scrollToEnd(): void {
     this.#scroll(() => this.el.scrollHeight - this.el.clientHeight, false);
   }
