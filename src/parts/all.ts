@@ -29,6 +29,8 @@ export * from './attributes.ts';
 export * from './camps.ts';
 export * from './city.ts';
 export * from './costs.ts';
+export * from './goals.ts';
+export * from './heads.ts';
 export * from './heroCards.ts';
 export * from './itemBox.ts';
 export * from './itemTips.ts';

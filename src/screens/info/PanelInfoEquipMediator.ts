@@ -3,12 +3,12 @@ import { replaceStr } from '../../config/format.ts';
 import type { RowOf } from '../../config/store.ts';
 import { textOf } from '../../config/texts.ts';
 import { attrText, fillAttributes } from '../../parts/attributes.ts';
+import { showHead } from '../../parts/heads.ts';
 import { setEquipFrame } from '../../parts/itemBox.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { RATE } from '../../state/attributes.ts';
 import { EquipService } from '../../state/EquipService.ts';
 import { InfoPopUp } from './InfoPopUp.ts';
-import { showHead } from './showHead.ts';
 
 const { getEquNewDataByID, getEquSuitDataByID } = ConfigProxy.instance;
 

@@ -1,13 +1,13 @@
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { replaceStr } from '../../config/format.ts';
 import { textOf } from '../../config/texts.ts';
+import { showHead } from '../../parts/heads.ts';
 import { setFrameItemBoxData } from '../../parts/itemBox.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { held } from '../../state/held.ts';
 import { GetItemCountByItemId, GetResourceCountByItemId } from '../../state/items.ts';
 import { InfoPopUp } from './InfoPopUp.ts';
-import { showHead } from './showHead.ts';
 
 interface Thing {
   name: string;

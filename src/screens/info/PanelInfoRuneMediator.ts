@@ -1,11 +1,11 @@
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import type { RowOf } from '../../config/store.ts';
 import { fillAttributes } from '../../parts/attributes.ts';
+import { showHead } from '../../parts/heads.ts';
 import { setRuneFrame } from '../../parts/itemBox.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { RuneService } from '../../state/RuneService.ts';
 import { InfoPopUp } from './InfoPopUp.ts';
-import { showHead } from './showHead.ts';
 
 const { getRuneDataById } = ConfigProxy.instance;
 

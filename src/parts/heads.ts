@@ -1,6 +1,6 @@
-import { getNumberStr } from '../../config/format.ts';
-import type { ItemBox } from '../../parts/itemBox.ts';
-import type { Controller } from '../../platform/ui/controller.ts';
+import { getNumberStr } from '../config/format.ts';
+import type { Controller } from '../platform/ui/controller.ts';
+import type { ItemBox } from './itemBox.ts';
 
 interface Head {
   /** the icon, already drawn */
