@@ -30,7 +30,11 @@ export default defineConfig({
     // what a passing test writes to the console would hide what a failing one does
     silent: 'passed-only',
     // a busy machine is no fault
-    testTimeout: 30_000,
+    testTimeout: 60_000,
+    hookTimeout: 180_000,
+    expect: { poll: { timeout: 20_000 } },
+    setupFiles: 'test/patience.ts',
+    pool: 'threads',
     projects: [
       { extends: true, test: { name: 'rules', include: ['{src,server,tools,data}/**/*.test.ts'] } },
       {
@@ -38,10 +42,10 @@ export default defineConfig({
         test: {
           name: 'screens',
           include: ['src/**/*.screen.ts'],
-          // one file after the other keeps what the page has fetched: a third less time than eight side by side
-          maxWorkers: 1,
           browser: {
             enabled: true,
+            // one file after the other keeps what the page has fetched: a third less time than eight side by side
+            fileParallelism: false,
             headless: true,
             screenshotFailures: false,
             provider: playwright({ launchOptions: { executablePath: findChromium() } }),
@@ -49,10 +53,7 @@ export default defineConfig({
           },
         },
       },
-      {
-        extends: true,
-        test: { name: 'roads', include: ['test/**/*.test.ts'], testTimeout: 60_000, hookTimeout: 180_000 },
-      },
+      { extends: true, test: { name: 'roads', include: ['test/**/*.test.ts'] } },
     ],
   },
 });

@@ -1,33 +1,19 @@
-import { type Browser, chromium } from 'playwright';
-import { afterAll, beforeAll, expect, test } from 'vitest';
-import { startServer } from '../server/server.ts';
-import { findChromium } from '../tools/chromium.mjs';
+import { expect, test } from 'vitest';
+import { sessions } from '../server/session.ts';
+import { takePhone, usePhones } from './phone.ts';
 
-let server: Awaited<ReturnType<typeof startServer>>;
-let browser: Browser;
-
-beforeAll(async () => {
-  server = await startServer({ port: 0, client: 'source' });
-  browser = await chromium.launch({ executablePath: findChromium() });
-});
-
-afterAll(async () => {
-  await browser?.close();
-  await server?.close();
-});
+usePhones('source');
 
 test('inside an app the player comes in by its login, changes the account and leaves', async () => {
-  const page = await browser.newPage({ viewport: { width: 375, height: 667 } });
-  const errors: Error[] = [];
-  page.on('pageerror', error => errors.push(error));
+  const { page, url, errors } = await takePhone();
   const login = page.locator('.Login_Win_Main');
   const signIn = async (account: string) => {
     await page.fill('#app-login input', account);
     await page.click('#app-login button');
   };
-  const account = () => [...server.sessions].map(session => session.player?.account);
+  const account = () => [...sessions].map(session => session.player?.account);
 
-  await page.goto(`http://localhost:${server.port}/?app=1`);
+  await page.goto(`${url}?app=1`);
   await signIn('guanyu');
   await page.click('.Login_Win_Notice [name="btn_agree"]');
   await page.click('.Com_bangzhu [name="m_n9"]');

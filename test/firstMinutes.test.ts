@@ -1,23 +1,17 @@
 import { execFileSync } from 'node:child_process';
-import { type Browser, chromium, type Page } from 'playwright';
-import { afterAll, beforeAll, expect, test } from 'vitest';
-import { startServer } from '../server/server.ts';
-import { findChromium } from '../tools/chromium.mjs';
+import type { Page } from 'playwright';
+import { beforeAll, expect, test } from 'vitest';
+import { playerOf } from '../server/accounts.ts';
+import { connectionsOf, takePhone, usePhones } from './phone.ts';
 
-let server: Awaited<ReturnType<typeof startServer>>;
-let browser: Browser;
-let page: Page;
-
-beforeAll(async () => {
+beforeAll(() => {
   execFileSync('npx', ['vite', 'build', '--logLevel', 'warn'], { stdio: 'inherit' });
-  server = await startServer({ port: 0, client: 'built' });
-  browser = await chromium.launch({ executablePath: findChromium() });
-  page = await browser.newPage({ viewport: { width: 375, height: 667 } });
 });
+usePhones('built');
 
 /** A first start: past the notice, and not without agreeing. */
-async function enter(page: Page, account: string): Promise<void> {
-  await page.goto(`http://localhost:${server.port}/`);
+async function enter(page: Page, url: string, account: string): Promise<void> {
+  await page.goto(url);
   await page.click('button:text-is("知道了")');
   await page.fill('[name="input_box"]', account);
   await page.check('input[name="btn_agree"]');
@@ -25,23 +19,17 @@ async function enter(page: Page, account: string): Promise<void> {
 }
 
 /** The connection breaks, and the player takes it up again. */
-async function reconnect(page: Page): Promise<void> {
-  for (const session of server.sessions) session.cut();
+async function reconnect(page: Page, account: string): Promise<void> {
+  for (const connection of connectionsOf(account)) connection.cut();
   await page.click('button:text-is("确定")');
   await page.locator('.wait-panel').waitFor({ state: 'detached' });
 }
 
-afterAll(async () => {
-  await browser?.close();
-  await server?.close();
-});
-
-test('a player walks from the start page into the city, loses the connection and comes back', async () => {
-  const errors: Error[] = [];
-  page.on('pageerror', error => errors.push(error));
+test.concurrent('a player walks from the start page into the city, loses the connection and comes back', async () => {
+  const { page, url, errors } = await takePhone();
   // the first start fails
   await page.route('**/Panel_Loading.html', route => route.abort(), { times: 1 });
-  const entered = enter(page, 'zhangfei');
+  const entered = enter(page, url, 'zhangfei');
   await page.click('text=点击重试');
   await entered;
 
@@ -49,23 +37,21 @@ test('a player walks from the start page into the city, loses the connection and
   await city.waitFor();
   await expect(page.locator('.Com_Comp_User_Info_Bar').textContent()).resolves.toContain('主公');
 
-  await reconnect(page);
-  await expect
-    .poll(() => [...server.sessions].map(session => session.player?.account))
-    .toEqual(['108_1_zhangfei']);
+  await reconnect(page, 'zhangfei');
+  await expect.poll(() => connectionsOf('zhangfei')).toHaveLength(1);
   await expect(city.isVisible()).resolves.toBe(true);
   expect(errors).toEqual([]);
 });
 
-test('a new player loses the connection while he thinks of a name, finds it taken, and is led to his first victory', async () => {
-  const page = await browser.newPage({ viewport: { width: 375, height: 667 } });
-  await enter(page, 'newcomer');
+test.concurrent('a new player loses the connection while he thinks of a name, finds it taken, and is led to his first victory', async () => {
+  const { page, url } = await takePhone();
+  await enter(page, url, 'newcomer');
   const name = page.locator('[name="m_n37"]');
   await expect.poll(() => name.inputValue()).not.toBe('');
-  const taken = [...server.sessions].map(session => session.player?.info.name).find(Boolean)!;
+  const taken = playerOf('108_1_guanyu').info.name;
   await name.fill(taken);
 
-  await reconnect(page);
+  await reconnect(page, 'newcomer');
   await page.click('button:text-is("踏入乱世")');
   await page.locator('text=此名已有人使用').waitFor();
   await expect(name.inputValue()).resolves.toBe(taken);
@@ -83,11 +69,11 @@ test('a new player loses the connection while he thinks of a name, finds it take
   // the guide holds his taps off the battle, but not for ever
   const skip = page.locator('button:text-is("跳过")');
   await expect(skip.isVisible()).resolves.toBe(false);
-  await reconnect(page);
+  await reconnect(page, 'newcomer');
   await skip.click();
   for (const words of ['首战告捷', '左下的宝箱', '天下大势']) {
     await page.locator(`text=${words}`).waitFor();
-    if (words === '天下大势') await reconnect(page);
+    if (words === '天下大势') await reconnect(page, 'newcomer');
     await page.click('.GuideLayer .catcher');
   }
   await page.locator('.GuideLayer').waitFor({ state: 'detached' });

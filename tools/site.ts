@@ -2,7 +2,17 @@
  * The client's files as a web server sees them. The same list serves the development server and the build:
  * layout packages and data from `resource/`, generated files, and "default.res.json", which names them all.
  */
-import { cpSync, readFileSync, writeFileSync } from 'node:fs';
+import { createHash } from 'node:crypto';
+import {
+  copyFileSync,
+  cpSync,
+  existsSync,
+  mkdirSync,
+  readdirSync,
+  readFileSync,
+  rmSync,
+  writeFileSync,
+} from 'node:fs';
 import { basename, extname, relative } from 'node:path';
 import { globSync } from 'tinyglobby';
 import type { HtmlTagDescriptor, Plugin, Rolldown } from 'vite';
@@ -86,6 +96,23 @@ function early(bundle: Rolldown.OutputBundle): HtmlTagDescriptor[] {
   ];
 }
 
+/** Packs fonts, which halves them. It takes seconds, so what is packed is kept until the font changes. */
+async function packFonts(folder: string): Promise<void> {
+  const kept = 'generated/woff2';
+  mkdirSync(kept, { recursive: true });
+  const files = globSync(`${folder}/*`).map(file => {
+    const font = readFileSync(file);
+    return { file, font, packed: createHash('sha1').update(font).digest('hex') };
+  });
+  for (const old of readdirSync(kept))
+    if (!files.some(({ packed }) => packed === old)) rmSync(`${kept}/${old}`);
+  for (const { file, font, packed } of files) {
+    if (!existsSync(`${kept}/${packed}`)) writeFileSync(`${kept}/${packed}`, await compress(font));
+    // browsers go by a font's content, not by its name
+    copyFileSync(`${kept}/${packed}`, file);
+  }
+}
+
 export function site(): Plugin {
   return {
     name: 'site',
@@ -122,8 +149,7 @@ export function site(): Plugin {
     async writeBundle({ dir }) {
       cpSync('resource', `${dir}/resource`, { recursive: true });
       writeFileSync(`${dir}/resource/default.res.json`, JSON.stringify(resourceConfig()));
-      // half the size as WOFF2; browsers go by a font's content, not by its name
-      for (const font of globSync(`${dir}/font/*`)) writeFileSync(font, await compress(readFileSync(font)));
+      await packFonts(`${dir}/font`);
     },
   };
 }

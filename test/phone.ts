@@ -1,0 +1,33 @@
+/** For roads: a server of their own, and a phone for each player. */
+import { type Browser, chromium, type Page } from 'playwright';
+import { afterAll, beforeAll } from 'vitest';
+import { startServer } from '../server/server.ts';
+import { sessions } from '../server/session.ts';
+import { findChromium } from '../tools/chromium.mjs';
+
+let server: Awaited<ReturnType<typeof startServer>>;
+let browser: Browser;
+
+/** For the head of a file. */
+export function usePhones(client: 'source' | 'built'): void {
+  beforeAll(async () => {
+    server = await startServer({ port: 0, client });
+    browser = await chromium.launch({ executablePath: findChromium() });
+  });
+  afterAll(async () => {
+    await browser?.close();
+    await server?.close();
+  });
+}
+
+/** A new phone, with the game's address and what fails on its page. */
+export async function takePhone(): Promise<{ page: Page; url: string; errors: Error[] }> {
+  const page = await browser.newPage({ viewport: { width: 375, height: 667 } });
+  const errors: Error[] = [];
+  page.on('pageerror', error => errors.push(error));
+  return { page, url: `http://localhost:${server.port}/`, errors };
+}
+
+/** An account's connections. */
+export const connectionsOf = (account: string) =>
+  [...sessions].filter(({ player }) => player?.account.endsWith(`_${account}`));
