@@ -11,8 +11,8 @@ import { decode, encode } from './frame.ts';
 const LAST_COUNTER = 65534;
 /** How long the server may be silent while it logs the player in anew … */
 const LOGIN_PATIENCE = 10_000;
-/** … and afterwards: it answers the heartbeat every twenty seconds. */
-const PATIENCE = 25_000;
+/** … and afterwards: the heartbeat has its answer every twenty seconds. */
+const PATIENCE = 22_000;
 
 /** The one connection to the game server. */
 export const SocketManager = {
