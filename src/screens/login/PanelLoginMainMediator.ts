@@ -40,7 +40,7 @@ export class PanelLoginMainMediator extends BaseMediator<'Login_Win_Main'> {
   whileShown = {
     [NotificationIDs.ID_OpenSdkGetPlayerSerList]: () => this.showAnswer(),
     [NotificationIDs.Id_ChangeServerIp]: () => this.showServer(),
-    [NotificationIDs.ID_OpenDorritParam]: () => this.initPuid(),
+    [NotificationIDs.ID_OpenDorritParam]: () => this.showServer(),
     [NotificationIDs.ID_QuickLoginSuccess]: () => this.initPuid(),
     [NotificationIDs.ID_QuickLoginAgree]: () => this.CheckAgreement(),
     [NotificationIDs.ID_CONNECT_SERVER_SUCCESS]: () => this.login(),

@@ -37,8 +37,8 @@ export function parsePlatForm_Orvel(): void {
   });
   askForLogin();
   native.addCallback('sendToChangeAccount', () => {
-    clearLoginOut();
     forgetPlayer();
+    clearLoginOut();
     askForLogin();
   });
   native.addCallback('sendToExit', clearLoginOut);
