@@ -8,6 +8,7 @@ import { cpSync, existsSync, mkdirSync, readFileSync, writeFileSync } from 'node
 import { globSync } from 'tinyglobby';
 import { fonts } from './assets/fonts.ts';
 import { pictures } from './assets/pictures.ts';
+import { portraits } from './assets/portraits.ts';
 import { sounds } from './assets/sounds.ts';
 import { data } from './data.ts';
 import { layouts } from './layouts.ts';
@@ -32,7 +33,7 @@ const kept: Step = {
   run: () => cpSync('static', 'generated/site', { recursive: true }),
 };
 
-const steps: Step[] = [protocol, data, layouts, pictures, sounds, fonts, kept];
+const steps: Step[] = [protocol, data, layouts, pictures, portraits, sounds, fonts, kept];
 
 const STAMPS = 'generated/stamps.json';
 

@@ -53,12 +53,15 @@ function itemsOfData(): Item[] {
   });
 }
 
+/** shows his portrait */
+const PIECE_OF_HERO = /^1[1-8]\d{4}$/;
+
 /** Writes the packages; each of the items gets a picture, by its id or its name. */
 export function writePictures(items: Item[]): void {
   mkdirSync(`${SITE}/ui`, { recursive: true });
   mkdirSync(`${SITE}/assets/image`, { recursive: true });
   const all = new Map([...ITEM_IDS.map(id => ({ id })), ...items].map(item => [item.id, item]));
-  all.delete(0);
+  for (const id of all.keys()) if (id === 0 || PIECE_OF_HERO.test(String(id))) all.delete(id);
   const symbols = [
     ...[...all.values()].map(item => symbol(`item${item.id}`, itemPicture(item))),
     ...common(),

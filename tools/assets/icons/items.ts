@@ -139,20 +139,12 @@ const PARTS: Record<string, string[]> = {
 };
 const METALS: Ink[] = ['iron', 'bronze', 'jade', 'sapphire', 'violet', 'gold', 'ruby'];
 
-const CAMPS: Ink[] = ['gold', 'sapphire', 'jade', 'ruby', 'violet', 'bronze'];
-
-/** A piece of a broken tally in the colour of the camp, with the hero's character. */
-const fragment = (ink: Ink, character: string) =>
+/** A piece of a broken tally: of a hero whose name can't be read any more. Those of others show his portrait. */
+const PIECE =
   `<path d="M96 60L300 24l-34 70l92-30l60 96l-44 40l52 62l-64 190l-226 36l-30-92l44-34l-72-58l34-74l-46-46z"
-    fill="url(#ink-${ink})" stroke="#2a130a" stroke-width="20" stroke-linejoin="round"/>
+    fill="url(#ink-gold)" stroke="#2a130a" stroke-width="20" stroke-linejoin="round"/>
   <path d="M128 92l120-20-26 66M132 400l-10-60M376 396l38-130" fill="none" stroke="#fff9" stroke-width="12" stroke-linecap="round"/>` +
-  lettering(
-    character,
-    254,
-    258,
-    250,
-    'fill="#fffbe8" stroke="#2a130a" stroke-width="22" paint-order="stroke"',
-  );
+  lettering('将', 254, 258, 250, 'fill="#fffbe8" stroke="#2a130a" stroke-width="22" paint-order="stroke"');
 
 export function itemPicture({ id, name = '' }: Item): string {
   if (ITEMS[id]) return painted(...ITEMS[id]);
@@ -166,12 +158,7 @@ export function itemPicture({ id, name = '' }: Item): string {
       METALS[Math.floor((grade * METALS.length) / 17)],
     );
   }
-  if (/^1\d{5}$/.test(digits)) {
-    // the second digit is the camp; "19…" are pieces of any hero
-    const any = digits[1] === '9';
-    const hero = name.replace(/(武将|将魂|碎片|残片|信物|之魂|·|之|的)+$/, '');
-    return fragment(any ? 'gold' : CAMPS[Number(digits[1])], (!any && hero.at(-1)) || '将');
-  }
+  if (/^19\d{4}$/.test(digits)) return PIECE;
   const [, icon, ink] = WORDS.find(([words]) => words.test(name)) ?? [0, 'swap-bag', 'bronze' as const];
   return painted(icon, ink);
 }
