@@ -305,7 +305,7 @@ export const boards: Record<string, () => Promise<void>> = {
     `<template id="Board_Pop"><div class="full"><div class="full mask" style="background: #0009"></div>
       <section class="pop">
         <div name="frame" data-com="Comp_Frame" data-title="使用"></div>
-        <div name="item" data-com="Comp_Frame_Item_Box" style="align-self: center; width: 140px"></div>
+        <div name="item" data-com="Comp_Frame_Item_Box" style="align-self: center; --width: 140px"></div>
         <p style="text-align: center">点击数字框可输入文字</p>
         <div class="count"><button class="btn">−</button><input value="12" inputmode="numeric" /><button class="btn">+</button></div>
         <footer class="actions"><button class="btn">取消</button><button class="btn primary">使 用</button></footer>

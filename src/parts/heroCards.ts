@@ -6,7 +6,37 @@ import type { Pic, RichText } from '../platform/ui/elements.ts';
 import type { CardData } from '../state/CardData.ts';
 import { CardService } from '../state/CardService.ts';
 import { grade, RES } from './itemBox.ts';
-import { setPortrait } from './portrait.ts';
+import { portraitOf } from './portrait.ts';
+
+/** What all cards of heroes have, whatever their layout calls it. */
+interface Card {
+  face: Pic;
+  camp: Pic;
+  name: HTMLElement;
+  level: HTMLElement;
+  stars: Ui<'Comp_Hero_Star'>;
+}
+/** Who has no `defId` is known by his name. */
+type Hero = Pick<CardData, 'name' | 'camp' | 'star'> & Partial<Pick<CardData, 'defId'>>;
+
+/** Shows a hero or an enemy on any card. The camp's picture, of one of two kinds, also colours the ground. */
+export function drawHero(card: Card, hero: Hero, level: string, seal: 'rect' | 'single_deep' = 'rect'): void {
+  card.face.url = portraitOf(hero.defId || hero.name);
+  card.camp.url = `${RES}roleCamp_${seal}_${hero.camp}`;
+  card.name.textContent = hero.name;
+  card.level.textContent = level;
+  card.stars.m_c1.selectedIndex = grade(hero.star - 1);
+  card.stars.m_lab_star.textContent = String(hero.star);
+}
+
+/** The two upright frames call their parts alike. */
+const upright = (frame: Ui<'Comp_Hero_Head'> | Ui<'Comp_Hero_Line_Up'>): Card => ({
+  face: frame.face,
+  camp: frame.m_zhongzu_2,
+  name: frame.m_name,
+  level: frame.m_lv,
+  stars: frame.m_star,
+});
 
 /** How a hero's name is written, by his grade from 0 to 5. */
 const NAMES = [
@@ -17,7 +47,6 @@ const NAMES = [
   { fill: 'FDE2BB', edge: '#584404' },
   { fill: 'FED6D6', edge: '#743104' },
 ];
-const OWN_LEVEL = '#000000';
 const LENT_LEVEL = '#0099FF';
 
 export function SetHeroNameColor(field: RichText, name: string, quality: number): void {
@@ -26,22 +55,19 @@ export function SetHeroNameColor(field: RichText, name: string, quality: number)
   field.style.webkitTextStrokeColor = edge;
 }
 
-type Shown = Pick<CardData, 'name' | 'camp' | 'type' | 'star' | 'level'> &
-  Partial<Pick<CardData, 'resonancelevel'>>;
-
 /** Shows a hero, the player's or any other, in the common frame; `inLineUp` marks him. */
-export function SetHeroFrameComponentStyle(frame: Ui<'Comp_Hero_Head'>, hero: Shown, inLineUp = false): void {
+export function SetHeroFrameComponentStyle(
+  frame: Ui<'Comp_Hero_Head'>,
+  hero: Hero & Pick<CardData, 'type' | 'level'> & Partial<Pick<CardData, 'resonancelevel'>>,
+  inLineUp = false,
+): void {
   const quality = grade(hero.star - 1);
-  frame.m_BG.url = `${RES}Hero_BG_${quality}`;
-  frame.m_zhongzu_2.url = `${RES}roleCamp_single_deep_${hero.camp}`;
-  frame.m_zhiye_2.url = `${RES}zhiye_${hero.type}`;
-  setPortrait(frame, hero.name, hero.type);
-  frame.m_c1.selectedIndex = inLineUp ? 1 : 0;
+  drawHero(upright(frame), hero, `Lv.${hero.resonancelevel || hero.level}`, 'single_deep');
   SetHeroNameColor(frame.m_name, hero.name, quality);
-  frame.m_lv.textContent = `Lv.${hero.resonancelevel || hero.level}`;
-  frame.m_lv.style.color = hero.resonancelevel ? LENT_LEVEL : OWN_LEVEL;
-  frame.m_star.m_c1.selectedIndex = quality;
-  frame.m_star.m_lab_star.textContent = String(hero.star);
+  frame.m_lv.style.color = hero.resonancelevel ? LENT_LEVEL : '#000000';
+  frame.m_BG.url = `${RES}Hero_BG_${quality}`;
+  frame.m_zhiye_2.url = `${RES}zhiye_${hero.type}`;
+  frame.m_c1.selectedIndex = inLineUp ? 1 : 0;
 }
 
 /** A hero by the rows that describe him, and by his id on the server, which tells more when the player owns him. */
@@ -52,75 +78,41 @@ export interface HeroRef {
   LvDefId: number;
 }
 
-/** How a kind of hero frame differs from the others in what they all show. */
-interface HeroFrame {
-  camp: string;
-  level(level: number): string;
-  /** the row of one who is not the player's */
-  row(id: number): { name: string; type: number; camp: number } | undefined;
-  /** the colour of a level: his own, or one lent by a resonance cell */
-  colors?: [own: string, lent: string];
-}
-const { getCardDataByID, getmonsterNewData } = ConfigProxy.instance;
-const HEAD: HeroFrame = {
-  camp: 'roleCamp_single_deep_',
-  level: level => `Lv.${level}`,
-  row: getCardDataByID,
-};
-const RECT: HeroFrame = { ...HEAD, camp: 'roleCamp_rect_', colors: ['#FFFFFF', '#01811A'] };
-const LINE_UP: HeroFrame = {
-  ...HEAD,
-  level: level => replaceStr(textOf('@LevelInfo'), level),
-  row: getmonsterNewData,
-  colors: ['#000000', '#0099FF'],
-};
+const config = ConfigProxy.instance;
 
-interface HeroParts {
-  face: HTMLElement;
-  weapon: Pic;
-  camp: Pic;
-  level: HTMLElement;
-  stars: Ui<'Comp_Hero_Star'>;
-}
-
-/** Shows what all hero frames have in common; answers what they show each in their way. */
-function setHero(kind: HeroFrame, parts: HeroParts, { Id, DefId, StarDefId, LvDefId }: HeroRef) {
-  const config = ConfigProxy.instance;
+/** Who is not the player's own is a hero of the table, or in some places an enemy. */
+function heroOf({ Id, DefId, StarDefId, LvDefId }: HeroRef, isEnemy = false) {
   const owned = Id ? CardService.instance.getCardDataById(Id) : undefined;
-  const { name = '', type = 0, camp = 0 } = owned ?? kind.row(DefId) ?? {};
+  const row = isEnemy ? config.getmonsterNewData(DefId) : config.getCardDataByID(DefId);
+  const { name = '', type = 0, camp = 0 } = owned ?? row ?? {};
+  const defId = owned || !isEnemy ? DefId : 0;
   const star = owned?.star ?? config.getCardStarDataByStarId(StarDefId)?.star ?? 1;
   const lent = owned?.resonancelevel ?? 0;
   const level = lent || (owned?.level ?? config.getCardLvDataByLvId(LvDefId)?.lv ?? 1);
-
-  parts.camp.url = `${RES}${kind.camp}${camp}`;
-  parts.level.textContent = kind.level(level);
-  if (owned && kind.colors) parts.level.style.color = kind.colors[lent ? 1 : 0];
-  parts.stars.m_c1.selectedIndex = grade(star - 1);
-  parts.stars.m_lab_star.textContent = String(star);
-  setPortrait(parts, name, type);
-  return { name, type, star };
+  return { defId, name, type, camp, star, level, lent, owned };
 }
 
-export function setFrameRoleRect(frame: Ui<'Comp_Hero_Rect'>, hero: HeroRef): void {
-  const { face, weapon, m_loader_camp: camp, m_lab_level: level, m_comp_star: stars } = frame;
-  const { name, type } = setHero(RECT, { face, weapon, camp, level, stars }, hero);
-  frame.m_lab_name.textContent = name;
-  frame.m_lab_profession.textContent = textOf(`@profession_${type}`);
+export function setFrameRoleRect(frame: Ui<'Comp_Hero_Rect'>, ref: HeroRef): void {
+  const { face, m_loader_camp: camp, m_lab_name: name, m_lab_level: level, m_comp_star: stars } = frame;
+  const hero = heroOf(ref);
+  drawHero({ face, camp, name, level, stars }, hero, `Lv.${hero.level}`);
+  if (hero.owned) level.style.color = hero.lent ? '#01811A' : '#FFFFFF';
+  frame.m_lab_profession.textContent = textOf(`@profession_${hero.type}`);
 }
 
 /** Shows an own hero or a monster. */
-export function setFrameSetFightNew(frame: Ui<'Comp_Hero_Line_Up'>, hero: HeroRef): void {
-  const { face, weapon, m_zhongzu_2: camp, m_lv: level, m_star: stars } = frame;
-  const { name, type, star } = setHero(LINE_UP, { face, weapon, camp, level, stars }, hero);
-  frame.m_name.textContent = name;
-  frame.m_zhiye_2.url = `${RES}zhiye_${type}`;
-  frame.m_Pinzhi.selectedIndex = grade(star - 1);
+export function setFrameSetFightNew(frame: Ui<'Comp_Hero_Line_Up'>, ref: HeroRef): void {
+  const hero = heroOf(ref, true);
+  drawHero(upright(frame), hero, replaceStr(textOf('@LevelInfo'), hero.level), 'single_deep');
+  if (hero.owned) frame.m_lv.style.color = hero.lent ? LENT_LEVEL : '#000000';
+  frame.m_zhiye_2.url = `${RES}zhiye_${hero.type}`;
+  frame.m_Pinzhi.selectedIndex = grade(hero.star - 1);
 }
 
-export function setFrameHero(frame: Ui<'Comp_Hero_Head'>, hero: HeroRef): void {
-  const { face, weapon, m_zhongzu_2: camp, m_lv: level, m_star: stars } = frame;
-  const { name, type, star } = setHero(HEAD, { face, weapon, camp, level, stars }, hero);
-  SetHeroNameColor(frame.m_name, name, 1);
-  frame.m_zhiye_2.url = `${RES}zhiye_${type}`;
-  frame.m_BG.url = `${RES}Hero_BG_${grade(star - 1)}`;
+export function setFrameHero(frame: Ui<'Comp_Hero_Head'>, ref: HeroRef): void {
+  const hero = heroOf(ref);
+  drawHero(upright(frame), hero, `Lv.${hero.level}`, 'single_deep');
+  SetHeroNameColor(frame.m_name, hero.name, 1);
+  frame.m_zhiye_2.url = `${RES}zhiye_${hero.type}`;
+  frame.m_BG.url = `${RES}Hero_BG_${grade(hero.star - 1)}`;
 }

@@ -49,12 +49,12 @@ beforeAll(async () => {
 function seen(): string {
   const visible = (el: HTMLElement, text: string | null) => (el.offsetParent ? text : '');
   const { cQuality, cIsStar, cCamp, comp_star, lab_name, lab_count, loader_type } = box;
-  const face = getComputedStyle(box.el.querySelector('.part')!, '::before').content;
+  const face = getComputedStyle(loader_type, '::before').content;
   return [
     `colour ${cQuality.selectedIndex}`,
     cIsStar.selectedIndex === 1 && `camp ${cCamp.selectedIndex}`,
-    comp_star.el.offsetParent && `stars ${comp_star.lab_star.textContent}`,
-    loader_type.url.replace('ui://Res_Common/', '') || face.replaceAll('"', ''),
+    comp_star.lab_star.offsetParent && `stars ${comp_star.lab_star.textContent}`,
+    loader_type.url.replace(/.*\//, '') || face.replaceAll('"', '').replace('none', ''),
     lab_name.textContent!.replace('\n', '/'),
     visible(lab_count, lab_count.textContent),
   ]
@@ -64,10 +64,10 @@ function seen(): string {
 
 test.each([
   [10000, 1001, 25000, '', 'colour 4 item1001 元宝 2.5万'],
-  [60000, 201, 1, '', 'colour 4 camp 2 羽 关羽'],
+  [60000, 201, 1, '', 'colour 4 camp 2 201.webp 关羽'],
   [30000, 20004, 1, '0', 'colour 2 item20004 高级招/募令 0'],
   // the sixth colour is the last, the stars go on
-  [30000, 100201, 30, '30/50', 'colour 5 camp 2 item100201 关羽/碎片 30/50'],
+  [30000, 100201, 30, '30/50', 'colour 5 camp 2 201.webp 关羽/碎片 30/50'],
   [40000, 40105, 2, '', 'colour 2 stars 2 item40105 青龙刀 2'],
   [70000, 'r1', 1, '', 'colour 3 item5101 玉佩'],
   [70000, 4, 1, '', 'colour 3 item5101 玉佩'],

@@ -9,6 +9,7 @@ import { held } from '../state/held.ts';
 import type { BagEntry } from '../state/ItemService.ts';
 import { FRAGMENT, isEquipment } from '../state/kinds.ts';
 import { known } from '../state/known.ts';
+import { portraitOf } from './portrait.ts';
 
 export type ItemBox = Ui<'Comp_Frame_Item_Box'>;
 
@@ -16,8 +17,13 @@ export const RES = 'ui://Res_Common/';
 /** worn treasures and bloodline pieces have one picture for all */
 export const TREASURE = `${RES}item5101`;
 
+/** A piece of a hero has his number after a one. */
+const heroOfPiece = (id: number | string) => ConfigProxy.instance.getCardDataByID(Number(id) - 100_000);
+
 /** The picture of an item, a currency or an equipment: the item table knows them all. */
 export function itemPicture(id: number | string): string {
+  const hero = heroOfPiece(id);
+  if (hero) return portraitOf(hero.id);
   const icon = ConfigProxy.instance.getItemDataByID(id)?.icon;
   return icon ? `${RES}item${icon}` : '';
 }
@@ -28,10 +34,10 @@ export const grade = (n: number) => Math.max(0, Math.min(n, 5));
 export interface Look {
   name?: string;
   picture?: string;
-  /** a character in place of a picture, as heroes have it */
-  face?: string;
   /** a picture behind it */
   ground?: string;
+  /** only a piece of what the picture shows */
+  piece?: boolean;
   /** the frame's colour */
   quality?: number;
   stars?: number;
@@ -48,11 +54,11 @@ const LONG = 8;
 
 /** Writes everything anew: a row of a list is used again, and must not keep what it showed before. */
 export function drawItemBox(box: ItemBox, look: Look, count = ''): void {
-  const { stars = 0, badge = stars, camp = 0, face } = look;
+  const { stars = 0, badge = stars, camp = 0 } = look;
   box.lab_name.textContent = look.name ?? '';
   box.loader_type.url = look.picture ?? '';
   box.loader_item.url = look.ground ?? '';
-  box.el.style.setProperty('--part', face ? JSON.stringify(face) : null);
+  box.loader_type.toggleAttribute('data-piece', !!look.piece);
   box.cType.selectedIndex = look.part ?? 0;
   box.cQuality.selectedIndex = grade(look.quality ?? 0);
   box.comp_star.lab_star.textContent = String(stars);
@@ -61,7 +67,7 @@ export function drawItemBox(box: ItemBox, look: Look, count = ''): void {
   if (look.starred) box.cIsStar.selectedIndex = 2;
   else box.cIsStar.selectedIndex = camp ? 1 : 0;
   box.lab_count.textContent = count;
-  box.lab_count.style.fontSize = count.length < LONG ? '' : '18cqw';
+  box.lab_count.toggleAttribute('data-long', count.length >= LONG);
 }
 
 const { instance: config } = ConfigProxy;
@@ -84,7 +90,8 @@ const thing: LookOf = id => {
   const look = { name: row.name, quality: row.quality - 1, picture: itemPicture(id) };
   if (row.type !== FRAGMENT) return look;
   // the best heroes have a star more than there are colours
-  return { ...look, stars: row.quality > 5 ? row.quality : row.quality - 1, camp: row.race };
+  const stars = row.quality > 5 ? row.quality : row.quality - 1;
+  return { ...look, stars, camp: row.race, piece: !!heroOfPiece(id) };
 };
 
 /** How an item looks, by its `itemType`. Treasures and bloodline pieces that the player holds are named by their own id. */
@@ -96,7 +103,9 @@ const LOOKS: Record<number, LookOf> = {
   [GlobalVas.ItemType_4]: id => {
     const row = config.getCardDataByID(id);
     const grade = (row?.initStar ?? 0) - 1;
-    return row && { name: row.name, face: row.name.at(-1), quality: grade, stars: grade, camp: row.camp };
+    return (
+      row && { name: row.name, picture: portraitOf(row.id), quality: grade, stars: grade, camp: row.camp }
+    );
   },
   [GlobalVas.ItemType_5]: id => {
     const row = config.getRuneDataById(held.runes[id]?.defId ?? id);

@@ -96,15 +96,15 @@ const frames = {
 } as const;
 
 test.each([
-  ['setFrameRoleRect', own, '长 关云长 Lv.50 护卫 5', 'rgb(255, 255, 255)'],
-  ['setFrameRoleRect', lent, '长 关云长 Lv.88 护卫 5', 'rgb(1, 129, 26)'],
-  ['setFrameRoleRect', undefined, '羽 关羽 Lv.60 猛将 7', ''],
-  ['setFrameSetFightNew', own, '长 关云长 5 50级', 'rgb(0, 0, 0)'],
-  ['setFrameSetFightNew', lent, '长 关云长 5 88级', 'rgb(0, 153, 255)'],
+  ['setFrameRoleRect', own, '关云长 Lv.50 护卫 5', 'rgb(255, 255, 255)'],
+  ['setFrameRoleRect', lent, '关云长 Lv.88 护卫 5', 'rgb(1, 129, 26)'],
+  ['setFrameRoleRect', undefined, '关羽 Lv.60 猛将 7', ''],
+  ['setFrameSetFightNew', own, '关云长 5 50级', 'rgb(0, 0, 0)'],
+  ['setFrameSetFightNew', lent, '关云长 5 88级', 'rgb(0, 153, 255)'],
   // who is not the player's is an enemy there
-  ['setFrameSetFightNew', undefined, '士 黄巾力士 7 60级', ''],
-  ['setFrameHero', lent, '长 关云长 5 Lv.88', ''],
-  ['setFrameHero', undefined, '羽 关羽 7 Lv.60', ''],
+  ['setFrameSetFightNew', undefined, '黄巾力士 7 60级', ''],
+  ['setFrameHero', lent, '关云长 5 Lv.88', ''],
+  ['setFrameHero', undefined, '关羽 7 Lv.60', ''],
 ] as const)('%s: %o', (fill, hero, text, color) => {
   held.cards = hero ? { a1: Object.assign(new CardData(), hero) } : {};
   const frame = create(frames[fill]);

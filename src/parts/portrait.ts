@@ -1,15 +1,24 @@
-/** The kit's faces: a character in brush before a weapon. */
-import type { Pic } from '../platform/ui/elements.ts';
+/**
+ * Portraits of heroes and of all others, for any `<ui-pic>`: `ui.m_hero.url = portraitOf(20503)`. They are files of
+ * their own, fetched when one is first shown; tools/assets/portraits.ts draws them.
+ */
+import { type PortraitSize, portraitFile } from '../config/portraitFile.ts';
+import { rowsOf } from '../config/store.ts';
 
-/** by profession: warriors, guards, strategists, physicians */
-const WEAPONS: Record<number, string> = { 2: 'halberd', 3: 'shield', 4: 'feather', 5: 'medicine' };
+const STRANGER = portraitFile('无名');
 
-/** Gives a hero's card his face. */
-export function setPortrait(
-  card: { face: HTMLElement; weapon: Pic },
-  name: string,
-  profession: number,
-): void {
-  card.face.textContent = name.slice(-1);
-  card.weapon.url = WEAPONS[profession] ? `ui://Res_Common/weapon_${WEAPONS[profession]}` : '';
+/** `who` is a hero's id, or the name of someone who need not be a hero. */
+export function portraitOf(who: number | string, size?: PortraitSize): string {
+  const hero = typeof who === 'string' && rowsOf('card').find(({ name }) => name === who);
+  return portraitFile(hero ? hero.id : who, size);
 }
+
+// who is newer than the pictures shows all the same
+globalThis.document?.addEventListener(
+  'error',
+  ({ target }) => {
+    if (target instanceof HTMLImageElement && target.src.includes('/hero/') && !target.src.endsWith(STRANGER))
+      target.src = STRANGER;
+  },
+  true,
+);

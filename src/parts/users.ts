@@ -1,4 +1,19 @@
+import { rowsOf } from '../config/store.ts';
 import type { Ui } from '../platform/ui/component.ts';
+import { MainPlayerData } from '../state/MainPlayerData.ts';
+import { portraitOf } from './portrait.ts';
+
+const LADY = 2;
+/** each has brothers or sisters, so that a list of players isn't one face */
+const KIN = ['', '二', '三'];
+
+/** Who stands for a player. Of others one knows only the name; a woman's ends as the table of names has it. */
+function lordOf(name: string): string {
+  const { PlayerInfo, RoleItemId } = MainPlayerData;
+  if (RoleItemId && name === PlayerInfo?.name) return RoleItemId === LADY ? '姬' : '君';
+  const isLady = rowsOf('charName').some(({ FnameCN }) => FnameCN && name.endsWith(FnameCN));
+  return (isLady ? '姬' : '君') + KIN[(name.charCodeAt(0) + name.length) % KIN.length];
+}
 
 /** Shows a player. `c2On` is about his power, `c1On` about his VIP level, which not every list tells. */
 export function SetUserInfoData(
@@ -7,7 +22,7 @@ export function SetUserInfoData(
   c2On = true,
   c1On = true,
 ): void {
-  strip.face.textContent = [...player.name][0] ?? '';
+  strip.face.url = portraitOf(lordOf(player.name));
   strip.m_lab_level.textContent = `Lv.${player.level}`;
   strip.m_lab_name.textContent = player.name;
   strip.m_lab_vip.textContent = String(player.vip ?? '');

@@ -39,7 +39,7 @@ test('children show on their pages; a place sets its component apart', () => {
   const { inner, other } = ui;
   expect([inner.c1.selectedIndex, inner.c2.selectedIndex, inner.title.textContent]).toEqual([1, 3, 'Title']);
   expect([other.c1.selectedIndex, other.c2.selectedIndex, other.title.textContent]).toEqual([1, 0, '']);
-  expect([...inner.el.classList]).toEqual(['own', 'Inner', 'here']);
+  expect([...inner.el.classList]).toEqual(['own', 'Inner', 'here', 'named-inner']);
 });
 
 test('texts by key stand in place, also in what was made before they were known', () => {

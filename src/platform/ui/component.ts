@@ -43,6 +43,8 @@ interface Template {
 
 const templates = new Map<string, Template>();
 const packages = new Set<string>();
+/** Browsers find a rule for a class at once, but try those for names one after the other: a named element gets a class. */
+const NAMED = 'named-';
 /** parts of a picture that others refer to by `url(#…)` */
 const PAINTS = 'linearGradient, radialGradient, pattern, filter, mask, clipPath';
 
@@ -65,7 +67,10 @@ function take(name: string, html: string): void {
     if (template.dataset.controllers) root.dataset.controllers = template.dataset.controllers;
     templates.set(template.id, { root, whole: false, keyed: false });
   }
-  document.head.append(...source.content.querySelectorAll('style'));
+  for (const style of source.content.querySelectorAll('style')) {
+    style.textContent = style.textContent!.replace(/\[name="([^"]+)"\]/g, `.${NAMED}$1`);
+    document.head.append(style);
+  }
   for (const pictures of source.content.querySelectorAll('svg')) {
     for (const symbol of pictures.querySelectorAll('symbol')) symbol.id = `${name}/${symbol.id}`;
     // thousands of shapes that the page need not lay out, but in what isn't laid out a gradient fails
@@ -195,6 +200,8 @@ function layout(id: string): Template {
     if (icon) part.querySelector('[name$="icon"]')!.setAttribute('src', icon);
     place.replaceWith(part);
   }
+  for (const el of template.root.querySelectorAll('[name]'))
+    el.classList.add(NAMED + el.getAttribute('name'));
   template.whole = true;
   template.keyed = hasKeys(template.root);
   return template;

@@ -10,14 +10,15 @@
 import { clock } from '../clock.ts';
 import { resources } from '../resources.ts';
 import { parseMarkup } from './markup.ts';
+import { stillOf } from './stills.ts';
 
 /** Rules are tested without a page, where there are no elements to extend. */
 const Base = globalThis.HTMLElement ?? (class {} as unknown as typeof HTMLElement);
 const SVG = 'http://www.w3.org/2000/svg';
 
 /**
- * `<ui-pic>`: a picture by its address, "ui://Package/item" or the key of an image file, which is loaded when
- * it is not there yet; '' shows none.
+ * `<ui-pic>`: a picture by its address: "ui://Package/item", an image file's ("resource/hero/…"), or the key of one,
+ * which is loaded when it is not there yet; '' shows none.
  */
 export class Pic extends Base {
   static observedAttributes = ['src'];
@@ -44,25 +45,40 @@ export class Pic extends Base {
     const { url } = this;
     if (url === this.#shown) return;
     this.#shown = url;
-    if (url.startsWith('ui://')) {
-      const svg = document.createElementNS(SVG, 'svg');
-      const use = document.createElementNS(SVG, 'use');
-      use.setAttribute('href', `#${url.slice(5)}`);
-      svg.append(use);
-      this.replaceChildren(svg);
-      return;
+    const still = url.startsWith('ui://') && this.closest('[data-virtual]') && stillOf(url.slice(5));
+    if (still) this.#showFile(still);
+    else if (url.startsWith('ui://')) this.#showSymbol(url.slice(5));
+    else if (url.includes('/')) this.#showFile(url);
+    else {
+      this.replaceChildren();
+      if (url) void this.#load(url);
     }
-    this.replaceChildren();
-    if (url) void this.#load(url);
   }
 
-  async #load(url: string): Promise<void> {
-    if (!(await resources.load(url)) || url !== this.#shown) return;
-    const img = new Image();
-    img.src = resources.get<string>(url)!;
+  // a list scrolls through pictures of one kind: the element stays, and only shows another
+
+  #showSymbol(id: string): void {
+    const known = this.querySelector('use');
+    const use = known ?? document.createElementNS(SVG, 'use');
+    use.setAttribute('href', `#${id}`);
+    if (known) return;
+    const svg = document.createElementNS(SVG, 'svg');
+    svg.append(use);
+    this.replaceChildren(svg);
+  }
+
+  #showFile(address: string): void {
+    const known = this.firstElementChild;
+    const img = known instanceof HTMLImageElement ? known : new Image();
+    img.src = address;
+    if (img === known) return;
     img.alt = '';
     img.draggable = false;
     this.replaceChildren(img);
+  }
+
+  async #load(key: string): Promise<void> {
+    if ((await resources.load(key)) && key === this.#shown) this.#showFile(resources.get<string>(key)!);
   }
 }
 

@@ -6,6 +6,19 @@ import { remember } from './restore.ts';
 const OVERSCAN = 2;
 const CONTROLS = 'button, input, select, textarea, a, label';
 
+/** How a long list places its rows: the first at x and y, so many in a line. */
+interface Grid {
+  x: number;
+  y: number;
+  columns: number;
+  width: number;
+  /** from one to the next */
+  step: number;
+  /** of a line, with the gap below; 0 while the list is not laid out */
+  height: number;
+  gap: number;
+}
+
 /** What an item is known by; one that is made anew each time without it can't be told from others. */
 function ownKey(item: unknown): unknown {
   const { id, Id } = (item ?? {}) as { id?: unknown; Id?: unknown };
@@ -50,6 +63,7 @@ export class List<Row extends Component = Component> {
   #scrolled = false;
   /** Tells when the list is laid out: a window or a tab page may be filled before it shows. */
   readonly #sized = new ResizeObserver(() => this.#resize());
+  #grid?: Grid;
   /** the scroll to do then */
   #later?: () => void;
 
@@ -58,8 +72,6 @@ export class List<Row extends Component = Component> {
     this.#makeRow = makeRow as () => Row;
     this.#virtual = el.dataset.virtual !== undefined;
     if (this.#virtual) {
-      // the browser must not scroll to make up for rows that come and go
-      el.style.overflowAnchor = 'none';
       this.#sized.observe(el);
     }
     el.addEventListener('scroll', () => {
@@ -189,7 +201,7 @@ export class List<Row extends Component = Component> {
     const top = () => {
       if (!this.#count) return 0;
       if (!this.#virtual) return (this.row(index)?.el.offsetTop ?? 0) - (this.#rows[0]?.el.offsetTop ?? 0);
-      const { columns, height } = this.#lines();
+      const { columns, height } = this.#measure();
       return Math.floor(index / columns) * height;
     };
     this.#scroll(top, animated);
@@ -225,7 +237,11 @@ export class List<Row extends Component = Component> {
 
   #resize(): void {
     if (!this.el.clientHeight) return;
-    if (this.#virtual) this.#draw(false);
+    if (this.#virtual) {
+      const former = this.#grid;
+      this.#grid = undefined;
+      this.#draw(former?.width !== this.#measure().width);
+    }
     this.#later?.();
   }
 
@@ -268,73 +284,84 @@ export class List<Row extends Component = Component> {
 
   /** Draws the rows in view; `anew` also those that were there before. */
   #draw(anew: boolean): void {
-    const { from, to, columns, height } = this.#view();
+    const { from, to, grid } = this.#view();
     const known = new Map(this.#rows.map((row, i) => [this.#first + i, row]));
-    for (const [index, row] of known) if (index < from || index >= to) this.#drop(row);
+    const free: Row[] = [];
+    for (const [index, row] of known) if (index < from || index >= to) free.push(row);
     const fresh = new Set<Row>();
     this.#first = from;
     this.#rows = [];
     for (let index = from; index < to; index++) {
       let row = known.get(index);
-      if (!row) {
-        row = this.#take();
-        if (index === from) this.el.prepend(row.el);
-        else this.#rows.at(-1)!.el.after(row.el);
-        fresh.add(row);
-      } else if (anew && this.render) {
+      if (!row || (anew && this.render)) {
+        // where a row stands in the page doesn't matter to a long list: one that left the view is used on the spot
+        row ??= (grid && free.pop()) || this.#place(index);
         row.reset();
         fresh.add(row);
       }
       this.#rows.push(row);
     }
-    // before `render`, which may measure: the browser scrolls a list back that is too short
-    if (height) this.#keepRoom(columns, height);
+    for (const row of free) this.#drop(row);
+    if (grid) this.#arrange(grid, fresh);
     for (const [i, row] of this.#rows.entries()) if (fresh.has(row)) this.render?.(row, from + i);
     this.#showSelection();
   }
 
-  /** Which rows are to exist (the last one not included), and how they stand when not all do. */
-  #view(): { from: number; to: number; columns: number; height: number } {
-    const all = { from: 0, to: this.#count, columns: 1, height: 0 };
-    if (!this.#virtual || !this.#count) return all;
-    const { columns, height } = this.#lines();
-    if (!height) {
+  /** A row that is not on the page yet, after the one before it. */
+  #place(index: number): Row {
+    const row = this.#take();
+    if (index === this.#first) this.el.prepend(row.el);
+    else this.#rows.at(-1)!.el.after(row.el);
+    return row;
+  }
+
+  /** Which rows are to exist, the last one not included; and how a long list places them. */
+  #view(): { from: number; to: number; grid?: Grid } {
+    if (!this.#virtual || !this.#count) return { from: 0, to: this.#count };
+    const grid = this.#measure();
+    if (!grid.height) {
       this.#awaitSize();
-      return { ...all, to: 0 };
+      return { from: 0, to: 0 };
     }
-    const { scrollTop, clientHeight } = this.el;
+    const { columns, height } = grid;
     const lines = Math.ceil(this.#count / columns);
-    const first = Math.max(0, Math.min(lines - 1, Math.floor(scrollTop / height)) - OVERSCAN);
-    const last = first + Math.ceil(clientHeight / height) + 2 * OVERSCAN + 1;
-    return { from: first * columns, to: Math.min(this.#count, last * columns), columns, height };
+    const first = Math.max(0, Math.min(lines - 1, Math.floor(this.el.scrollTop / height)) - OVERSCAN);
+    const last = first + Math.ceil(this.el.clientHeight / height) + 2 * OVERSCAN + 1;
+    return { from: first * columns, to: Math.min(this.#count, last * columns), grid };
   }
 
-  /** How many rows stand in a line, and its height with the gap; 0 while the list is not laid out. */
-  #lines(): { columns: number; height: number } {
-    const { gridTemplateColumns, rowGap } = getComputedStyle(this.el);
-    const sample = this.#rows[0] ?? this.#take();
-    if (!this.#rows.length) {
-      this.el.append(sample.el);
-      this.render?.(sample, 0);
-    }
-    const height = sample.el.offsetHeight;
+  /** Asks the page for a long list's measures, once for each width that it has. */
+  #measure(): Grid {
+    if (this.#grid) return this.#grid;
+    const { el } = this;
+    const style = getComputedStyle(el);
+    const px = (value: string) => Number.parseFloat(value) || 0;
+    const [x, y, gap] = [style.paddingLeft, style.paddingTop, style.rowGap].map(px);
+    const columns = style.gridTemplateColumns.split(' ').map(px);
+    const width = columns[0] || el.clientWidth - x - px(style.paddingRight);
+    el.style.setProperty('--cell', `${width}px`);
+
+    const sample = this.#rows[0] ?? this.#place(this.#first);
+    if (!this.#rows.length) this.render?.(sample, 0);
+    sample.el.style.width = `${width}px`;
+    const height = sample.el.offsetHeight && sample.el.offsetHeight + gap;
     if (!this.#rows.length) this.#drop(sample);
-    return {
-      columns: gridTemplateColumns === 'none' ? 1 : gridTemplateColumns.split(' ').length,
-      height: height && height + (Number.parseFloat(rowGap) || 0),
-    };
+    const step = width + px(style.columnGap);
+    const grid = { x, y, columns: columns.length, width, step, height, gap };
+    if (height) this.#grid = grid;
+    return grid;
   }
 
-  /** The lines that do not exist keep their room as margins of the first and the last one that do. */
-  #keepRoom(columns: number, height: number): void {
-    const line = (index: number) => Math.floor(index / columns);
-    const first = line(this.#first);
-    const last = line(this.#first + this.#rows.length - 1);
-    const below = line(this.#count - 1) - last;
-    for (const [i, { el }] of this.#rows.entries()) {
-      const at = line(this.#first + i);
-      el.style.marginTop = at === first ? `${first * height}px` : '';
-      el.style.marginBottom = at === last ? `${below * height}px` : '';
+  /** The rows of a long list lie on the whole of its height, each where it belongs. */
+  #arrange({ x, y, columns, width, step, height, gap }: Grid, rows: Set<Row>): void {
+    this.el.style.setProperty('--whole', `${Math.ceil(this.#count / columns) * height - gap}px`);
+    for (const [i, row] of this.#rows.entries()) {
+      if (!rows.has(row)) continue;
+      const index = this.#first + i;
+      const [left, top] = [x + (index % columns) * step, y + Math.floor(index / columns) * height];
+      row.el.style.width = `${width}px`;
+      row.el.style.left = `${left}px`;
+      row.el.style.top = `${top}px`;
     }
   }
 }

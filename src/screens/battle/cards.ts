@@ -1,6 +1,6 @@
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
-import { grade, RES } from '../../parts/itemBox.ts';
-import { setPortrait } from '../../parts/portrait.ts';
+import { drawHero } from '../../parts/heroCards.ts';
+import { RES } from '../../parts/itemBox.ts';
 import { stopTweens } from '../../platform/tween.ts';
 import type { PlayerInfo } from '../../state/PlayerInfo.ts';
 import { clearAllbuffContent, showBuffs } from './buffs.ts';
@@ -51,10 +51,7 @@ export function setFitemCardInfo(
     card.m_charge.value = (100 * fighter.shenqiCount) / FULL_CHARGE;
     return;
   }
-  setPortrait(card, fightName, hero?.type ?? 0);
-  card.m_name.textContent = fightName;
-  card.m_level.textContent = `Lv.${Math.min(level, TOP_LEVEL)}`;
-  card.m_camp.url = `${RES}roleCamp_rect_${hero?.camp ?? 0}`;
-  card.m_star.m_c1.selectedIndex = grade(star - 1);
-  card.m_star.m_lab_star.textContent = String(star);
+  const { face, m_camp: camp, m_name: name, m_level, m_star: stars } = card;
+  const shown = { name: fightName, camp: hero?.camp ?? 0, star };
+  drawHero({ face, camp, name, level: m_level, stars }, shown, `Lv.${Math.min(level, TOP_LEVEL)}`);
 }

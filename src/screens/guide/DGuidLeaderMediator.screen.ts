@@ -90,7 +90,8 @@ test('the hand waits until the thing stands still, brings it into view, and leav
   const button = goods.row(20).m_btn.getBoundingClientRect();
   for (const around of [hand.el, goods.el].map(el => el.getBoundingClientRect())) {
     expect(around.top).toBeLessThanOrEqual(button.top);
-    expect(around.bottom).toBeGreaterThanOrEqual(button.bottom);
+    // a list scrolls by whole pixels
+    expect(around.bottom).toBeGreaterThan(button.bottom - 1);
   }
 
   shop.Show(false);

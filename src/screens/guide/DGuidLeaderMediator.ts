@@ -1,6 +1,7 @@
 import { isUndecided } from '../../battle/watching.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { SQFINISH_GUIDE_ID_C } from '../../net/requests/login.ts';
+import { portraitOf } from '../../parts/portrait.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { EventMgr, EventType } from '../../shell/EventMgr.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
@@ -75,6 +76,7 @@ export class DGuidLeaderMediator extends BaseMediator<'GuideLayer'> {
   InitUI(): void {
     super.InitUI();
     this.light = new Spotlight(this.ui);
+    this.ui.n54.face.url = portraitOf('谋');
     this.ui.n50.n2.onclick = () => this.act();
     this.ui.catcher.onclick = ({ detail: taps }) => {
       // a double tap must not pass over the next words

@@ -1,6 +1,7 @@
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { getRestrict, toName } from '../../config/restrict.ts';
 import { SQCreatePlayer } from '../../net/requests/login.ts';
+import { portraitOf } from '../../parts/portrait.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { showWaitPanel } from '../../shell/WaitPanel.ts';
@@ -8,8 +9,8 @@ import { refuse } from './refuse.ts';
 
 const LADY = 2;
 const ROLES = [
-  { id: 1, face: '君', title: '少年英主', weapon: 'sword' },
-  { id: LADY, face: '姬', title: '巾帼豪杰', weapon: 'bow' },
+  { id: 1, face: '君', title: '少年英主' },
+  { id: LADY, face: '姬', title: '巾帼豪杰' },
 ];
 /** the name table has so many rows, without a gap */
 const NAMES = 100;
@@ -44,11 +45,10 @@ export class DZhiYeMediator extends BaseMediator<'Com_xuanzezhiye'> {
     this.ui.maskClose = false;
     // it covers its mask, which would only darken the stage before it
     this.ui.maskAlpha = 0;
-    for (const { id, face, title, weapon } of ROLES) {
+    for (const { id, face, title } of ROLES) {
       const card = this.card(id);
-      card.face.textContent = face;
+      card.face.url = portraitOf(face, 'large');
       card.title.textContent = title;
-      card.weapon.url = `ui://Res_Common/weapon_${weapon}`;
       card.onclick = () => this.select(id);
     }
     this.ui.m_n36.onclick = () => this.drawName();

@@ -1,0 +1,47 @@
+/**
+ * Pictures of a layout package are shapes, which the browser lays out and paints wherever they show. In a long list
+ * that is dear: there they show as stills, each drawn once.
+ */
+const SIZE = 160;
+const PARTS = /(?:href="#|url\(["']?#)([^"')]+)/g;
+
+/** by the picture's id: its still, '' while there is none */
+const stills = new Map<string, string>();
+
+/** The shapes and colours that a drawing refers to, and what these refer to. */
+function partsOf(markup: string, known = new Set<string>()): string {
+  let parts = '';
+  for (const [, id] of markup.matchAll(PARTS)) {
+    if (known.has(id)) continue;
+    known.add(id);
+    const part = document.getElementById(id)?.outerHTML ?? '';
+    parts += part + partsOf(part, known);
+  }
+  return parts;
+}
+
+async function draw(id: string): Promise<void> {
+  const symbol = document.getElementById(id);
+  // letters need the page's fonts
+  if (!(symbol instanceof SVGSymbolElement) || symbol.querySelector('text')) return;
+  const box = symbol.getAttribute('viewBox') ?? '0 0 512 512';
+  const markup = symbol.innerHTML;
+  const svg = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="${box}" width="${SIZE}" height="${SIZE}"><defs>${partsOf(markup)}</defs>${markup}</svg>`;
+  const drawing = new Image();
+  drawing.src = `data:image/svg+xml,${encodeURIComponent(svg)}`;
+  await drawing.decode();
+  const canvas = document.createElement('canvas');
+  canvas.width = canvas.height = SIZE;
+  canvas.getContext('2d')!.drawImage(drawing, 0, 0, SIZE, SIZE);
+  const blob = await new Promise<Blob | null>(resolve => canvas.toBlob(resolve));
+  if (blob) stills.set(id, URL.createObjectURL(blob));
+}
+
+/** The address of a picture's still; '' until it is drawn. */
+export function stillOf(id: string): string {
+  const still = stills.get(id);
+  if (still !== undefined) return still;
+  stills.set(id, '');
+  void draw(id).catch(() => {});
+  return '';
+}
