@@ -1,14 +1,39 @@
 import { create } from '@bufbuild/protobuf';
 import { expect, test, vi } from 'vitest';
+import { CardInfoSchema } from '../../generated/protocol/Card_pb.ts';
 import { MainFbInfoSchema } from '../../generated/protocol/MainFb_pb.ts';
+import { LineUpInfoSchema } from '../../generated/protocol/Player_pb.ts';
 import { giveTables } from '../config/testing.ts';
 import { clock } from '../platform/clock.ts';
+import { GlobalVas } from '../shell/GlobalVas.ts';
 import { myFacade, sendNotification } from '../shell/myFacade.ts';
 import { NotificationIDs } from '../shell/NotificationIDs.ts';
 import { RedPointMgr } from '../shell/RedPointMgr.ts';
 import { RedType } from '../shell/RedType.ts';
+import { CardService } from '../state/CardService.ts';
+import { EquipService } from '../state/EquipService.ts';
 import { MainPlayerData } from '../state/MainPlayerData.ts';
+import { setup } from '../state/services.ts';
 import { RedDots } from './RedDots.ts';
+
+const lit = (dot: number) => {
+  clock.step();
+  return RedPointMgr.instance.isRedPoint(dot);
+};
+
+test('a login lights the dot of heroes who can be improved, also when his line-up comes last', () => {
+  giveTables({ card: [{ id: 101, type: 2 }], equipment: [{ id: 40103, type: 1 }] });
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  setup();
+  myFacade.instance.registerMediator(new RedDots());
+  EquipService.instance.UpdateEquipData({ ItemId: 40103, Count: 1 });
+  CardService.instance.updateCardServer(create(CardInfoSchema, { Id: 'h1', DefId: 101 }));
+  expect(lit(RedType.Red_Card_Has_Red)).toBe(false);
+  const Index = GlobalVas.BattleNewType.MAIN_FB;
+  MainPlayerData.LineUpInfo[Index] = create(LineUpInfoSchema, { Index, Roles: [{ Pos: 1, RoleId: 'h1' }] });
+  sendNotification(NotificationIDs.ID_LoadNexPreResource);
+  expect(lit(RedType.Red_Card_Has_Red)).toBe(true);
+});
 
 test('a reward of the main line lights its dot until it is taken, looked at once for many news', () => {
   giveTables({ mainFbReachReward: [{ id: 1, reached: 5 }] });
@@ -19,16 +44,12 @@ test('a reward of the main line lights its dot until it is taken, looked at once
     MainPlayerData.setMainFBRewardData();
     sendNotification(NotificationIDs.ID_InitMainFbInfo);
   };
-  const lit = () => {
-    clock.step();
-    return RedPointMgr.instance.isRedPoint(RedType.RED_MAIN_FB_AWARD);
-  };
   progress(4, 0);
-  expect(lit()).toBe(false);
+  expect(lit(RedType.RED_MAIN_FB_AWARD)).toBe(false);
   progress(5, 0);
   progress(6, 0);
-  expect(lit()).toBe(true);
+  expect(lit(RedType.RED_MAIN_FB_AWARD)).toBe(true);
   expect(changed).toHaveBeenCalledOnce();
   progress(6, 5);
-  expect(lit()).toBe(false);
+  expect(lit(RedType.RED_MAIN_FB_AWARD)).toBe(false);
 });

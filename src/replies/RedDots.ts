@@ -33,7 +33,18 @@ const checkMainLine = () =>
 
 /** What the client itself works out of the player's state, and the news that may change it. */
 const CHECKS: [check: () => void, news: string[]][] = [
-  [checkHeroes, [IDs.ID_UpdateHPPlayerInfoSync, IDs.ID_HPEquipNewInfoSync, IDs.ID_HPCardInfoSync, IDs.ID_HPCardStarUpRet, IDs.ID_HPCardStepsUpRet]],
+  // the news of a login are complete with the first
+  [
+    checkHeroes,
+    [
+      IDs.ID_LoadNexPreResource,
+      IDs.ID_UpdateHPPlayerInfoSync,
+      IDs.ID_HPEquipNewInfoSync,
+      IDs.ID_HPCardInfoSync,
+      IDs.ID_HPCardStarUpRet,
+      IDs.ID_HPCardStepsUpRet,
+    ],
+  ],
   [checkCompose, [IDs.ID_HPCardInfoSync, IDs.ID_UpdatePlayerLineUpList, IDs.ID_UpdateResonanceCellInfo]],
   [checkQuickFight, [IDs.ID_UpdateHPPlayerInfoSync]],
   [checkMainLine, [IDs.ID_InitMainFbInfo]],
