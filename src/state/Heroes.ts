@@ -15,7 +15,7 @@ import {
 } from './bonuses.ts';
 import { byId } from './byId.ts';
 import { CardData, EQUIP_SLOTS } from './CardData.ts';
-import { drop, held } from './held.ts';
+import { drop, held, seenHeroes, whenLookedAt } from './held.ts';
 import {
   getCardMaxLevel,
   getCardMaxStepByDefId,
@@ -36,6 +36,8 @@ export const inCamp = (cards: CardData[], camp: number) => cards.filter(card => 
 class HeroState extends BaseService {
   /** the server's records, by hero */
   cardServers = byId<CardInfo>();
+  /** whom nobody has seen yet */
+  newcomers = new Set<string>();
   /** the heroes who had the level of a cell when they were last updated */
   cardInResonanceCell: string[] = [];
 
@@ -83,6 +85,19 @@ export class Heroes extends HeroState {
 
   /** Works everything out anew. The record of a hero stays the same object. */
   updateCard(id: string): void {
+    if (!this.cardServers[id]) return;
+    if (seenHeroes()[id]) this.workOut(id);
+    else {
+      this.newcomers.add(id);
+      whenLookedAt(() => {
+        for (const id of this.newcomers) this.workOut(id);
+        this.newcomers.clear();
+      });
+    }
+    sendNotification(NotificationIDs.ID_HPCardInfoSync, id);
+  }
+
+  private workOut(id: string): void {
     const server = this.cardServers[id];
     if (!server) return;
     this.cards[id] ??= new CardData();
@@ -103,16 +118,15 @@ export class Heroes extends HeroState {
       isFight: this.checkCardHasSetFightByServerId(id).length > 0,
     });
     if (card.type !== 0) this.updateFighter(card, server);
-    sendNotification(NotificationIDs.ID_HPCardInfoSync, id);
   }
 
   /**
    * For what adds to a hero's strength but does not stand in his record: what he wears, and his lord's guild.
    * Screens hear only of those whom it has changed: most news of a guild is of other things.
    */
-  updateCards(ids = Object.keys(this.cards)): void {
+  updateCards(ids = Object.keys(seenHeroes())): void {
     for (const id of new Set(ids)) {
-      const card = this.cards[id];
+      const card = seenHeroes()[id];
       if (!card?.type) continue;
       const former = JSON.stringify(card.attrs);
       this.updatePower(card);

@@ -121,8 +121,15 @@ export function getGuildSkillById(id: number, type: number): AttrKindEntry[] {
   return Object.values(byAttribute);
 }
 
+/** By the row of the latest skill: a branch has hundreds, and all heroes of a profession get the same. */
+const learnt = new WeakMap<object, AttrKindEntry[]>();
+
 export function GetGuildSkillAdd(type: number): AttrKindEntry[] {
-  return getGuildSkillById(getGuildSkillIdByType(type), type);
+  const id = getGuildSkillIdByType(type);
+  const latest = find('guildSkill', id) ?? {};
+  const entries = learnt.get(latest) ?? getGuildSkillById(id, type);
+  learnt.set(latest, entries);
+  return entries;
 }
 
 const ofGuild = (type: number, kind: number) =>

@@ -17,11 +17,33 @@ const nothing = () => ({
   cards: byId<CardData>(),
 });
 
+let { cards } = nothing();
+let newcomers: (() => void) | undefined;
+
+/** Puts off the work on heroes whom nobody has seen yet until somebody looks: a login brings hundreds, one by one. */
+export function whenLookedAt(work: () => void): void {
+  newcomers = work;
+}
+
+/** The heroes whom somebody may have seen. */
+export const seenHeroes = () => cards;
+
 /**
  * What the player holds, by id; those with numbers come by rising id. Each service fills and empties its own
  * part. It stands here so that they can look into each other's, as they could not all import each other.
  */
-export const held = nothing();
+export const held = {
+  ...nothing(),
+  get cards() {
+    const work = newcomers;
+    newcomers = undefined;
+    work?.();
+    return cards;
+  },
+  set cards(heroes) {
+    cards = heroes;
+  },
+};
 
 export function drop(...parts: (keyof typeof held)[]): void {
   const empty = nothing();
