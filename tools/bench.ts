@@ -22,39 +22,51 @@ interface Figure {
   bare: number[];
 }
 
-/** A middling phone's: 10 Mbit/s, 60 ms there and back. */
-const PHONE = { offline: false, latency: 60, downloadThroughput: 1.25e6, uploadThroughput: 1.25e6 };
+/** 4G: 10 Mbit/s, 60 ms there and back. */
+const NETWORK = { offline: false, latency: 60, downloadThroughput: 1.25e6, uploadThroughput: 1.25e6 };
+/** How much slower than this machine a slow phone is. */
+const SLOWER = 4;
+/** The loading screen's own pause, in which players read its notice. */
+const PAUSE = 4000;
 
 const browser = await chromium.launch({ executablePath: findChromium() });
 
 /** A page with nothing in its cache. */
-async function open(url: string, network?: typeof PHONE): Promise<{ page: Page; cdp: CDPSession }> {
+async function open(url: string, onPhone = false): Promise<{ page: Page; cdp: CDPSession }> {
   const page = await browser.newPage({ viewport: { width: 375, height: 667 }, deviceScaleFactor: 2 });
   page.on('pageerror', error => console.error(error));
   const cdp = await page.context().newCDPSession(page);
   await cdp.send('Performance.enable');
-  if (network) await cdp.send('Network.emulateNetworkConditions', network);
+  if (onPhone) {
+    await cdp.send('Network.emulateNetworkConditions', NETWORK);
+    await cdp.send('Emulation.setCPUThrottlingRate', { rate: SLOWER });
+  }
   await page.goto(url, { waitUntil: 'commit' });
   return { page, cdp };
 }
 
-/** From the page's address to the loading screen. */
-async function start(url: string, network?: typeof PHONE): Promise<{ ms: number; files: string[] }> {
-  const { page } = await open(url, network);
+/** From the page's address until a screen stands. */
+async function start(
+  url: string,
+  screen: string,
+  onPhone?: boolean,
+): Promise<{ ms: number; files: string[] }> {
+  const { page } = await open(url, onPhone);
   const shown = await page.waitForFunction(
-    () =>
-      document.querySelector('#stage .full') && {
+    screen =>
+      document.querySelector(`#stage ${screen}`) && {
         ms: performance.now(),
         files: performance.getEntriesByType('resource').map(file => file.name),
       },
+    screen,
   );
   const result = (await shown.jsonValue())!;
   await page.close();
   return result;
 }
 
-async function fetchAll(url: string, files: string[], network?: typeof PHONE): Promise<number> {
-  const { page } = await open(url, network);
+async function fetchAll(url: string, files: string[]): Promise<number> {
+  const { page } = await open(url);
   const ms = await page.evaluate(async files => {
     const start = performance.now();
     await Promise.all(files.map(async file => (await fetch(file)).arrayBuffer()));
@@ -64,17 +76,24 @@ async function fetchAll(url: string, files: string[], network?: typeof PHONE): P
   return ms;
 }
 
-async function firstWindow(name: string, times: number, network?: typeof PHONE): Promise<Figure> {
-  const figure: Figure = { name, client: [], against: 'fetch its files at once', bare: [] };
+async function builtClient(): Promise<Figure[]> {
+  const window: Figure = { name: 'first window', client: [], against: 'fetch its files at once', bare: [] };
+  const login: Figure = {
+    name: 'the login, on a slow phone with 4G',
+    client: [],
+    against: 'its pause for the notice',
+    bare: [PAUSE],
+  };
   const server = await startServer({ port: 0, client: 'built' });
   const url = `http://localhost:${server.port}/`;
-  for (let i = 0; i < times; i++) {
-    const { ms, files } = await start(url, network);
-    figure.client.push(ms);
-    figure.bare.push(await fetchAll(`${url}manifest.json`, files, network));
+  for (let i = 0; i < 7; i++) {
+    const { ms, files } = await start(url, '.full');
+    window.client.push(ms);
+    window.bare.push(await fetchAll(`${url}manifest.json`, files));
   }
+  for (let i = 0; i < 3; i++) login.client.push((await start(url, '.Login_Win_Main', true)).ms);
   await server.close();
-  return figure;
+  return [window, login];
 }
 
 async function metrics(cdp: CDPSession): Promise<Record<string, number>> {
@@ -174,9 +193,5 @@ function print(figures: Figure[]): void {
 }
 
 await build({ logLevel: 'warn' });
-print([
-  await firstWindow('first window', 7),
-  await firstWindow("first window, on a phone's network", 3, PHONE),
-  ...(await runningClient()),
-]);
+print([...(await builtClient()), ...(await runningClient())]);
 await browser.close();

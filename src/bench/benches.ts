@@ -141,6 +141,8 @@ function receive(name: string, make: () => Frame[]): Bench {
     client: {
       prepare() {
         frames = make();
+        // `tools/bench.ts` listens to this page, and with a listener every line costs more than what it tells of
+        console.log = () => {};
         for (const { opcode } of frames) if (!replies.has(opcode)) console.error(`nobody takes ${opcode}`);
         myFacade.instance.sendNotification = () => {};
       },
