@@ -181,4 +181,15 @@ test('a tap on the chat button opens the chat; a drag moves it, but not off the 
   expect(button.bottom).toBeLessThan(root.bottom);
   await tap(el);
   expect(sent).toEqual(['ID_OpenChatPanel']);
+
+  // over a full page it stands beside the title, and comes back to where the player has put it
+  const page = document.createElement('section');
+  page.className = 'full page';
+  el.before(page);
+  expect(el.getBoundingClientRect().bottom - root.top).toBeLessThan(210 * stage.scale);
+  await mouse('Pressed', el);
+  await mouse('Moved', el, 100, 100);
+  await mouse('Released', el, 100, 100);
+  page.remove();
+  expect(el.getBoundingClientRect()).toEqual(button);
 });
