@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { OPMailDelSchema } from '../../generated/protocol/Mail_pb.ts';
 import { clock } from '../platform/clock.ts';
 import { GlobalVas } from '../shell/GlobalVas.ts';
 import { myFacade } from '../shell/myFacade.ts';
@@ -57,7 +58,7 @@ beforeEach(() => {
   page('https://play.example/');
   sent = [];
   vi.spyOn(myFacade.instance, 'sendNotification').mockImplementation((...call) => void sent.push(call));
-  SocketManager.login = () => SocketManager.sendMessage(LOGIN, new Uint8Array([1]));
+  SocketManager.login = () => SocketManager.sendMessage(LOGIN);
 });
 afterEach(() => vi.unstubAllGlobals());
 
@@ -65,11 +66,11 @@ test('a request is one frame: opcode, length, sequence, constant, body', () => {
   const line = connect();
   line.open();
   SocketManager.sendMessage(3);
-  SocketManager.sendMessage(0x01020304, new Uint8Array([7, 8, 9]));
+  SocketManager.sendMessage(0x01020304, OPMailDelSchema, { MailId: 300 });
   expect(line.sent[0]).toHaveLength(16);
   const frame = line.sent[1];
   expect([...frame.slice(0, 8)]).toEqual([1, 2, 3, 4, 0, 0, 0, 3]);
-  expect([...frame.slice(12)]).toEqual([0, 0, 2, 3, 7, 8, 9]);
+  expect([...frame.slice(12)]).toEqual([0, 0, 2, 3, 8, 0xac, 2]);
 });
 
 test("a frame's sequence is a counter up to 65534 and a random part; a new connection counts anew", () => {

@@ -1,5 +1,7 @@
+import type { DescMessage, MessageInitShape } from '@bufbuild/protobuf';
 import { clock } from '../platform/clock.ts';
 import { getDeveloperData, getUrlData } from '../platform/page.ts';
+import { encodeMessage } from '../protocol/message.ts';
 import { GlobalVas } from '../shell/GlobalVas.ts';
 import { sendNotification } from '../shell/myFacade.ts';
 import { NotificationIDs } from '../shell/NotificationIDs.ts';
@@ -62,7 +64,7 @@ export const SocketManager = {
   },
 
   /** Sends one request. Without a connection it is dropped and the player is asked to reconnect. */
-  sendMessage(opcode: number, body: Uint8Array | null = null): void {
+  sendMessage<M extends DescMessage>(opcode: number, schema?: M, fields?: MessageInitShape<M>): void {
     // nobody tells the client when a line goes dead: the player would wait for every answer in vain
     const isDead = this.askedAt && clock.time - this.askedAt > PATIENCE;
     if (isDead && opcode !== code.HEART_BEAT) this.CloseSocket();
@@ -76,6 +78,7 @@ export const SocketManager = {
     const sequence = (GlobalVas.codeNum << 16) | random;
     GlobalVas.codeNum = GlobalVas.codeNum === LAST_COUNTER ? 0 : GlobalVas.codeNum + 1;
     this.askedAt ||= clock.time;
+    const body = schema ? encodeMessage(schema, fields) : null;
     this.sock!.send(encode(opcode, body, sequence));
   },
 

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { encodeMessage } from '../protocol/message.ts';
 import { GlobalVas } from '../shell/GlobalVas.ts';
 import * as wait from '../shell/WaitPanel.ts';
 import { type PlayParams, setPlayParams } from './publisher.ts';
@@ -26,14 +27,13 @@ import { SocketManager } from './SocketManager.ts';
 
 let sent: unknown[];
 
-const hex = (bytes: Uint8Array | null) =>
-  [...(bytes ?? [])].map(byte => byte.toString(16).padStart(2, '0')).join(' ');
+const hex = (bytes: Uint8Array) => [...bytes].map(byte => byte.toString(16).padStart(2, '0')).join(' ');
 
 beforeEach(() => {
   sent = [];
   vi.spyOn(wait, 'showWaitPanel').mockImplementation(() => void sent.push('wait'));
   vi.spyOn(SocketManager, 'sendMessage').mockImplementation(
-    (opcode, body = null) => void sent.push(opcode, hex(body)),
+    (opcode, schema, fields) => void sent.push(opcode, schema ? hex(encodeMessage(schema, fields)) : ''),
   );
 });
 

@@ -1,5 +1,4 @@
 import type { DescMessage, MessageInitShape } from '@bufbuild/protobuf';
-import { encodeMessage } from '../protocol/message.ts';
 import { showWaitPanel } from '../shell/WaitPanel.ts';
 import { SocketManager } from './SocketManager.ts';
 
@@ -12,7 +11,7 @@ type Opcode<A extends unknown[]> = number | ((...values: A) => number | undefine
 
 /** A request without a body. */
 export function bare<A extends unknown[] = []>(opcode: Opcode<A>): Sender<A> {
-  return sender(opcode, () => null);
+  return sender(opcode, () => []);
 }
 
 type Init<M extends DescMessage> = Exclude<MessageInitShape<M>, { $typeName: string }>;
@@ -37,7 +36,7 @@ export function build<M extends DescMessage, A extends unknown[]>(
   schema: M,
   fields: (...values: A) => MessageInitShape<M>,
 ): Sender<A> {
-  return sender(opcode, (...values) => encodeMessage(schema, fields(...values)));
+  return sender(opcode, (...values) => [schema, fields(...values)]);
 }
 
 /** An opcode chosen by the first argument, which is no field. */
@@ -59,12 +58,12 @@ export function waiting<A extends unknown[]>({ SendInfo }: Sender<A>): Sender<A>
 
 function sender<A extends unknown[]>(
   opcode: Opcode<A>,
-  body: (...values: A) => Uint8Array | null,
+  body: (...values: A) => [schema?: DescMessage, fields?: MessageInitShape<DescMessage>],
 ): Sender<A> {
   return {
     SendInfo(...values) {
       const chosen = typeof opcode === 'number' ? opcode : opcode(...values);
-      if (chosen) SocketManager.sendMessage(chosen, body(...values));
+      if (chosen) SocketManager.sendMessage(chosen, ...body(...values));
     },
   };
 }

@@ -9,14 +9,20 @@ const named = (names: Record<string, string | number>) =>
 const notes = named(NotificationIDs);
 const opcodes = named(code);
 
-/** Keeps, in order and by name, what a test makes the client send: notifications with their bodies, and requests. */
-export function watch(): unknown[] {
-  const sent: unknown[] = [];
+/**
+ * Keeps, in order and by name, what a test makes the client send: notifications with what they bring, and requests with
+ * the fields that they give. Nobody hears of any.
+ */
+export function watch(sent: unknown[] = []): unknown[] {
   vi.spyOn(myFacade.instance, 'hears').mockReturnValue(true);
   vi.spyOn(myFacade.instance, 'sendNotification').mockImplementation((name, body) => {
     const note = notes.get(name) ?? name;
     sent.push(body === undefined ? note : [note, body]);
   });
-  vi.spyOn(SocketManager, 'sendMessage').mockImplementation(opcode => void sent.push(opcodes.get(opcode)));
+  vi.spyOn(SocketManager, 'sendMessage').mockImplementation((opcode, _, fields = {}) => {
+    const request = opcodes.get(opcode);
+    const given = Object.entries(fields).filter(([, value]) => value !== undefined);
+    sent.push(given.length ? [request, Object.fromEntries(given)] : request);
+  });
   return sent;
 }

@@ -1,16 +1,16 @@
 import { create } from '@bufbuild/protobuf';
 import { beforeEach, expect, test } from 'vitest';
 import { GuildMemberInfoSchema } from '../../generated/protocol/Guild_pb.ts';
-import { PlayerInfoSchema } from '../../generated/protocol/Player_pb.ts';
 import { giveTables, giveTexts } from '../config/testing.ts';
 import { watch } from '../net/testing.ts';
 import { MainPlayerData } from '../state/MainPlayerData.ts';
+import { newPlayer } from '../state/testing.ts';
 import { GoToFinishTask } from './jumps.ts';
 
 let sent: unknown[];
 
 function player(level: number, guildId: number): void {
-  MainPlayerData.PlayerInfo = create(PlayerInfoSchema, { level });
+  newPlayer({ level });
   MainPlayerData.NewGuildPlayerInfo = create(GuildMemberInfoSchema, { guildId });
 }
 
@@ -102,7 +102,7 @@ const jumps: unknown[][] = [
   [['ID_OpenPanelFuLi', 1]],
   [recruit],
   bounties,
-  ['SHOP_C', 'PANELSHOPCOINMEDIATOR_ID_OPENPANELSHOPCOIN'],
+  [['SHOP_C', { Type: 1, ShopId: 51 }], 'PANELSHOPCOINMEDIATOR_ID_OPENPANELSHOPCOIN'],
   [],
 ];
 

@@ -2,7 +2,7 @@
 import { cdp } from 'vitest/browser';
 import '../theme.css';
 import { stage } from './stage.ts';
-import { addPackage, type Component, create, type LayoutName } from './ui/component.ts';
+import { addPackage, type Component, create, hasPackage, type LayoutName } from './ui/component.ts';
 import { uiRoot } from './ui/root.ts';
 
 // biome-ignore lint/suspicious/noExplicitAny: no types are generated for the layouts of tests
@@ -10,8 +10,10 @@ export type Any = any;
 
 /** An empty stage, ready for the windows of these layout packages. */
 export async function openStage(...names: string[]): Promise<void> {
-  for (const name of names) addPackage(name, await (await fetch(`/resource/ui/${name}.html`)).text());
+  for (const name of names)
+    if (!hasPackage(name)) addPackage(name, await (await fetch(`/resource/ui/${name}.html`)).text());
   if (!stage.el) stage.open(document.body, () => 'fixedWidth');
+  uiRoot.el.replaceChildren();
   stage.el.replaceChildren(uiRoot.el);
 }
 

@@ -1,11 +1,7 @@
 import { create, type MessageInitShape } from '@bufbuild/protobuf';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { CardInfoSchema } from '../../generated/protocol/Card_pb.ts';
-import {
-  CardAwardInfoSchema,
-  LineUpInfoSchema,
-  PlayerInfoSchema,
-} from '../../generated/protocol/Player_pb.ts';
+import { CardAwardInfoSchema, LineUpInfoSchema } from '../../generated/protocol/Player_pb.ts';
 import { ResonanceCellInfoSchema } from '../../generated/protocol/ResonanceCell_pb.ts';
 import { RuneInfoSchema } from '../../generated/protocol/Rune_pb.ts';
 import { find } from '../config/store.ts';
@@ -18,8 +14,7 @@ import { CardService } from './CardService.ts';
 import { held } from './held.ts';
 import { MainPlayerData } from './MainPlayerData.ts';
 import { ResonanceCellService } from './ResonanceCellService.ts';
-import { ServiceManager } from './ServiceManager.ts';
-import { setup } from './services.ts';
+import { give, newPlayer } from './testing.ts';
 
 const sent = vi.spyOn(myFacade.instance, 'sendNotification');
 const log = vi.spyOn(console, 'error').mockImplementation(() => {});
@@ -77,10 +72,7 @@ beforeEach(() => {
       { id: 40205, type: 2 },
     ],
   });
-  ServiceManager.clearData();
-  MainPlayerData.clear();
-  MainPlayerData.PlayerInfo = create(PlayerInfoSchema, { Coin: 0n });
-  setup();
+  newPlayer();
   service = CardService.instance;
   sent.mockClear();
 });
@@ -223,7 +215,7 @@ test('of the main line a hero burns for better gear, a free treasure, a level or
   tell('h1', 101, { LvDefId: 60, StarDefId: 10105 });
   expect(burn()).toEqual([true, false]);
   coins(0);
-  held.equips = { 40103: { ItemId: 40103, Count: 1 } };
+  give({ items: { 40103: 1 } });
   expect(burn()).toEqual([true, false]);
   tell('h1', 101, { EquipInfo: [{ part: 1, equipId: 40103 }] });
   expect(burn()).toEqual([false, false]);

@@ -1,11 +1,7 @@
-import { create } from '@bufbuild/protobuf';
 import { beforeEach, expect, test } from 'vitest';
-import { PlayerInfoSchema } from '../../generated/protocol/Player_pb.ts';
 import { giveTables } from '../config/testing.ts';
 import { EquipService } from './EquipService.ts';
-import { ItemService } from './ItemService.ts';
-import { MainPlayerData } from './MainPlayerData.ts';
-import { ServiceManager } from './ServiceManager.ts';
+import { give, newPlayer } from './testing.ts';
 
 /** Weapons of grades 3 to 5, 16 and 17; each is made of three of the one before and 500 coins. */
 const weapons = [40103, 40104, 40105, 40116, 40117];
@@ -22,14 +18,9 @@ beforeEach(() => {
       expend: `${id - 1}_3,10000_1002_500`,
     })),
   });
-  ServiceManager.add([ItemService, EquipService]);
+  newPlayer();
   service = EquipService.instance;
-  service.onClearData();
 });
-
-const hold = (counts: Counts) => {
-  for (const [id, Count] of Object.entries(counts)) service.UpdateEquipData({ ItemId: Number(id), Count });
-};
 
 test.each<{ coins: number; held: Counts; equips: Counts; cost: number }>([
   { coins: 1200, held: { 40103: 7 }, equips: { 40103: 6 }, cost: 1000 },
@@ -39,8 +30,7 @@ test.each<{ coins: number; held: Counts; equips: Counts; cost: number }>([
   // the best cannot be composed, nor what is too few
   { coins: 9000, held: { 40103: 2, 40117: 9 }, equips: {}, cost: 0 },
 ])('$coins coins compose $equips', ({ coins, held, equips, cost }) => {
-  MainPlayerData.PlayerInfo = create(PlayerInfoSchema, { Coin: BigInt(coins) });
-  hold(held);
+  newPlayer({ Coin: BigInt(coins) }, { items: held });
   const plan = service.GetCanQuickComposeByPart(1);
   expect(Object.fromEntries(plan.equips.map(entry => [entry.itemId, entry.itemCount]))).toEqual(equips);
   expect(plan.cost).toBe(cost);
@@ -49,7 +39,7 @@ test.each<{ coins: number; held: Counts; equips: Counts; cost: number }>([
 });
 
 test('the pieces for a part come by rising id, without those named', () => {
-  hold({ 40105: 1, 40103: 1, 40104: 1 });
+  give({ items: { 40105: 1, 40103: 1, 40104: 1 } });
   expect(service.getEquipIdByType(1, [40104])).toEqual([40103, 40105]);
   expect(service.getEquipIdByType(2)).toEqual([]);
 });

@@ -1,22 +1,17 @@
 import { create } from '@bufbuild/protobuf';
 import { beforeEach, expect, test } from 'vitest';
-import { PlayerInfoSchema } from '../../generated/protocol/Player_pb.ts';
 import { RuneInfoSchema } from '../../generated/protocol/Rune_pb.ts';
 import { giveTables } from '../config/testing.ts';
 import { RedPointMgr } from '../shell/RedPointMgr.ts';
 import { RedType } from '../shell/RedType.ts';
-import { CardService } from './CardService.ts';
-import { ItemService } from './ItemService.ts';
-import { MainPlayerData } from './MainPlayerData.ts';
 import { RuneService } from './RuneService.ts';
-import { ServiceManager } from './ServiceManager.ts';
+import { newPlayer } from './testing.ts';
 
 let service: RuneService;
 beforeEach(() => {
   giveTables({ runeCompound: [{ id: 1, runeId: 2, num: 5, cost: '10000_1002_500' }] });
-  ServiceManager.add([ItemService, CardService, RuneService]);
+  newPlayer();
   service = RuneService.instance;
-  service.onClearData();
 });
 
 /** Gives so many of each kind. */
@@ -46,7 +41,7 @@ test.each([
   { SmeltValue: 999, Coin: 499n, lit: false },
   { SmeltValue: 0, Coin: 500n, lit: true },
 ])('the red dot with $SmeltValue smelt points and $Coin coins: $lit', ({ lit, ...player }) => {
-  MainPlayerData.PlayerInfo = create(PlayerInfoSchema, player);
+  newPlayer(player);
   hold({ 2: 5 });
   service.checkRed();
   expect(RedPointMgr.instance.isRedPoint(RedType.RED_RUNE_COMPOUND)).toBe(lit);

@@ -16,8 +16,7 @@ import { held } from './held.ts';
 import { MainPlayerData } from './MainPlayerData.ts';
 import { ResonanceCellService } from './ResonanceCellService.ts';
 import { RuneService } from './RuneService.ts';
-import { ServiceManager } from './ServiceManager.ts';
-import { setup } from './services.ts';
+import { newPlayer } from './testing.ts';
 
 const hero = {
   id: 101,
@@ -56,9 +55,7 @@ beforeEach(() => {
       { id: 20011, attr: '201_2_9999' },
     ],
   });
-  ServiceManager.clearData();
-  MainPlayerData.clear();
-  setup();
+  newPlayer();
 });
 
 const card = (fields: Partial<CardData>) =>

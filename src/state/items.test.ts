@@ -2,12 +2,10 @@ import { create, fromBinary, toBinary } from '@bufbuild/protobuf';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { ConsumeItemSchema, SyncAttrInfoSchema } from '../../generated/protocol/Consume_pb.ts';
 import { GuildMemberInfoSchema } from '../../generated/protocol/Guild_pb.ts';
-import { PlayerInfoSchema } from '../../generated/protocol/Player_pb.ts';
 import { giveTables, giveTexts } from '../config/testing.ts';
 import { watch } from '../net/testing.ts';
 import { updateConsumInfo, updateplayerShuXing } from './consume.ts';
 import { held } from './held.ts';
-import { ItemService } from './ItemService.ts';
 import {
   checkCostHasEnough,
   GetResourceCountByItemId,
@@ -15,7 +13,7 @@ import {
   hasRewardCanBuy,
 } from './items.ts';
 import { MainPlayerData } from './MainPlayerData.ts';
-import { ServiceManager } from './ServiceManager.ts';
+import { newPlayer } from './testing.ts';
 
 let sent: unknown[];
 
@@ -34,10 +32,8 @@ beforeEach(() => {
       { id: 2, award: '0' },
     ],
   });
-  MainPlayerData.PlayerInfo = create(PlayerInfoSchema, { Gold: 100n, Coin: 500n, level: 7, VipLevel: 1 });
+  newPlayer({ Gold: 100n, Coin: 500n, level: 7, VipLevel: 1 }, { items: { 20004: 3 } });
   MainPlayerData.NewGuildPlayerInfo = create(GuildMemberInfoSchema, { guildContribute: 30 });
-  held.items = { 20004: { ItemId: 20004, Count: 3 } };
-  if (!ItemService.instance) ServiceManager.add([ItemService]);
   sent = watch();
 });
 

@@ -1,24 +1,17 @@
-import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { fightersOf, noteOf } from '../../battle/modes.ts';
 import { FightDataManager } from '../../battle/replay/FightDataManager.ts';
-import { giveTables, giveTexts } from '../../config/testing.ts';
-import { watch } from '../../net/testing.ts';
 import { clock } from '../../platform/clock.ts';
-import { stage } from '../../platform/stage.ts';
-import { openStage } from '../../platform/testing.ts';
-import { GameLayerManager } from '../../shell/GameLayerManager.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { hideWaitPanel } from '../../shell/WaitPanel.ts';
 import { type BattleMode, battleModes } from '../../state/battleModes.ts';
-import { CardService } from '../../state/CardService.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
-import { ServiceManager } from '../../state/ServiceManager.ts';
+import { prepare } from '../testing.ts';
 import { DFightMediator } from './DFightMediator.ts';
 
 const ARENA = 20;
 const DAILY = 3;
 let screen: DFightMediator;
-let sent: unknown[];
 
 const open = (mode: number) => screen.handleNotification({ name: NotificationIDs.ID_OpenFight, body: mode });
 const tap = (name: string) => screen.ui.child(name)!.click();
@@ -42,12 +35,9 @@ function begin(mode: BattleMode, ...character: object[]): void {
   screen.handleNotification({ name: noteOf('ID_resetAllCharacter', mode), body: character });
 }
 
-beforeAll(async () => {
-  await openStage('Comp_Common', 'Panel_Zhandou');
-  stage.el.append(GameLayerManager.gameLayer().el);
-  giveTexts();
-  ServiceManager.add([CardService]);
-  giveTables({
+const sent = prepare({
+  layouts: ['Panel_Zhandou'],
+  tables: {
     mainFb: [{ id: 7, name: '虎牢关', unitId: 1, lvLimit: 30, onHookBaseAwards: '10000_1002_64' }],
     mainFbReachReward: [
       { id: 1, reached: 2 },
@@ -67,17 +57,14 @@ beforeAll(async () => {
       { key: '501', template: '{0}受{1}伤，余{2}' },
       { key: 'RoundConfig', template: '第{0}回合' },
     ],
-  });
+  },
+  player: { name: '甲', level: 20 },
 });
 
 beforeEach(() => {
-  vi.restoreAllMocks();
-  sent = watch();
   screen?.Show(false);
   hideWaitPanel();
   FightDataManager.Instance.clear();
-  MainPlayerData.clear();
-  MainPlayerData.PlayerInfo = { name: '甲', level: 20, NumData: [] } as never;
   MainPlayerData.mainFBInfo = { ingFbId: 7, highFbId: 5, ingAwardId: 0, onHookAwardTime: 59 } as never;
   MainPlayerData.setMainFBRewardData();
   screen ??= new DFightMediator();
@@ -150,8 +137,8 @@ test('rewards for stages are claimed in their order; then those ahead are shown'
   for (let i = 0; i < 3; i++) tap('m_btn_reach');
   const ahead = expect.objectContaining({ reached: 9 });
   expect(sent).toEqual([
-    'MAIN_FB_REACH_AWARD_C',
-    'MAIN_FB_REACH_AWARD_C',
+    ['MAIN_FB_REACH_AWARD_C', { awardId: 2 }],
+    ['MAIN_FB_REACH_AWARD_C', { awardId: 4 }],
     ['ID_OpenPanelReachedReward', [1, [ahead]]],
   ]);
 });

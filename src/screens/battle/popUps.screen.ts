@@ -1,13 +1,10 @@
-import { beforeAll, beforeEach, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 import { noteOf } from '../../battle/modes.ts';
-import { giveTables, giveTexts } from '../../config/testing.ts';
-import { watch } from '../../net/testing.ts';
-import { clock } from '../../platform/clock.ts';
-import type { Mediator } from '../../platform/facade.ts';
-import { type Any, drawn, openStage } from '../../platform/testing.ts';
+import type { Any } from '../../platform/testing.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { PlayerInfo } from '../../state/PlayerInfo.ts';
+import { prepare, tell } from '../testing.ts';
 import { PanelBuffXQMediator } from './PanelBuffXQMediator.ts';
 import { PanelFightBuffMediator } from './PanelFightBuffMediator.ts';
 import { PanelZhanBaoMediator } from './PanelZhanBaoMediator.ts';
@@ -16,21 +13,13 @@ const DAILY = 3;
 const ARENA = 20;
 const { ID_UpdateFightBuff } = NotificationIDs;
 
-beforeAll(async () => {
-  await openStage('Comp_Common', 'Panel_Zhandou');
-  giveTexts();
-  const kinds = Array.from({ length: 9 }, (_, i) => i + 1);
-  giveTables({
-    buffs: kinds.map(id => ({
-      id,
-      showId: id,
-      icon: `${id}`,
-      isShow: id === 2 ? 0 : 1,
-      parentId: 7,
-      desc: `第${id}`,
-    })),
-    buffBase: [{ id: 7, desc: '灼烧' }],
-  });
+const buff = (id: number) => ({
+  ...{ id, showId: id, parentId: 7 },
+  ...{ icon: `${id}`, isShow: id === 2 ? 0 : 1, desc: `第${id}` },
+});
+const sent = prepare({
+  layouts: ['Panel_Zhandou'],
+  tables: { buffs: [1, 2, 3, 4, 5, 6, 7, 8, 9].map(buff), buffBase: [{ id: 7, desc: '灼烧' }] },
 });
 
 function stand(fightIndex: number, buffs: number[] = []): PlayerInfo {
@@ -41,18 +30,6 @@ function stand(fightIndex: number, buffs: number[] = []): PlayerInfo {
   return fighter;
 }
 
-let sent: unknown[];
-beforeEach(() => {
-  sent = watch();
-  MainPlayerData.clear();
-});
-
-async function tell(screen: Mediator, name: string, body: unknown): Promise<Any> {
-  screen.handleNotification({ name, body });
-  clock.step(600);
-  await drawn();
-  return (screen as Any).ui;
-}
 const names = (list: Any) => list.rows.map((row: Any) => row.m_card.m_name.textContent);
 
 test('the buffs of five fighters a side, as they come, die and rise again', async () => {
@@ -64,7 +41,7 @@ test('the buffs of five fighters a side, as they come, die and rise again', asyn
     ['0', '1', '2', '3', '4'],
     ['10', '18'],
   ]);
-  const row = m_enemy.row(1);
+  const row = m_enemy.row(1)!;
   const look = () => {
     const icons = row.m_card.m_buffs.rows.filter((icon: Any) => icon.el.style.visibility !== 'hidden');
     return [row.m_dead.hidden, icons.map((icon: Any) => icon.el.textContent).join(' ')];

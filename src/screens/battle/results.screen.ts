@@ -1,52 +1,37 @@
-import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { noteOf } from '../../battle/modes.ts';
 import { FightDataManager } from '../../battle/replay/FightDataManager.ts';
-import { giveTables, giveTexts } from '../../config/testing.ts';
-import { watch } from '../../net/testing.ts';
 import { clock } from '../../platform/clock.ts';
-import { stage } from '../../platform/stage.ts';
-import { type Any, openStage } from '../../platform/testing.ts';
-import { uiRoot } from '../../platform/ui/root.ts';
-import { GameLayerManager } from '../../shell/GameLayerManager.ts';
+import type { Any } from '../../platform/testing.ts';
 import { GuidLeaderManager } from '../../shell/GuidLeaderManager.ts';
 import { myFacade } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { hideWaitPanel } from '../../shell/WaitPanel.ts';
 import type { BattleMode } from '../../state/battleModes.ts';
-import { ItemService } from '../../state/ItemService.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
-import { ServiceManager } from '../../state/ServiceManager.ts';
+import { prepare } from '../testing.ts';
 import { resultWindows } from './ResultWindow.ts';
 import { results } from './results.ts';
 
 const names = Object.keys(results) as (keyof typeof results)[];
-let sent: unknown[];
 /** whether the battle screen is on the stage, and what it shows */
 let watched = true;
 let panelType = 1;
 
-beforeAll(async () => {
-  await openStage('Comp_Common', 'Panel_Zhandou');
-  const layers = GameLayerManager.gameLayer();
-  stage.el.append(layers.el);
-  layers.panelLayer.append(uiRoot.el);
-  giveTexts();
-  ServiceManager.add([ItemService]);
-  giveTables({
+const sent = prepare({
+  layouts: ['Panel_Zhandou'],
+  tables: {
     UserProperty: [{ id: 1002, name: '铜钱' }],
     planesBase: [{ id: 1, nextId: 3009 }, { id: 2 }],
-  });
+  },
 });
 
 beforeEach(() => {
-  vi.restoreAllMocks();
-  sent = watch();
   watched = true;
   panelType = 1;
   const screen = () => ({ isOnShow: watched, panelType }) as never;
   vi.spyOn(myFacade.instance, 'retrieveMediator').mockImplementation(screen);
   hideWaitPanel();
-  MainPlayerData.clear();
   FightDataManager.Instance.clear();
   GuidLeaderManager.clear();
 });

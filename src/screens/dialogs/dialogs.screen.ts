@@ -1,17 +1,9 @@
-import { create } from '@bufbuild/protobuf';
-import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import { PlayerInfoSchema } from '../../../generated/protocol/Player_pb.ts';
-import { giveTables, giveTexts } from '../../config/testing.ts';
-import { watch } from '../../net/testing.ts';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { clock } from '../../platform/clock.ts';
-import { stage } from '../../platform/stage.ts';
-import { openStage } from '../../platform/testing.ts';
-import { GameLayerManager } from '../../shell/GameLayerManager.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { myFacade } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
-import { MainPlayerData } from '../../state/MainPlayerData.ts';
-import { setup, setupWhenGameOpen } from '../../state/services.ts';
+import { prepare } from '../testing.ts';
 import { DCenterTipMediator } from './DCenterTipMediator.ts';
 import { DHelpMediator } from './DHelpMediator.ts';
 import { PanelInfoConfirmMediator } from './PanelInfoConfirmMediator.ts';
@@ -23,23 +15,17 @@ const dialog = new PanelInfoConfirmMediator();
 const catalogue = (...body: number[]) => dialog.handleNotification({ name: ID_OpenInfoConfirmPanel, body });
 const ask = (...body: unknown[]) => dialog.handleNotification({ name: ID_OpenPanelInfoConfirm, body });
 const shownText = () => (dialog.isOpen ? dialog.ui.m_lab_desc.text : undefined);
-let sent: unknown[];
-
-beforeAll(async () => {
-  await openStage('Comp_Common', 'Panel_Info', 'bangzhu');
-  stage.el.append(GameLayerManager.gameLayer().el);
-  giveTexts();
-  giveTables({ item: [{ id: 1001, name: '元宝' }], UserProperty: [{ id: 1001, name: '元宝' }] });
-  setupWhenGameOpen();
-  setup();
-  myFacade.instance.registerMediator(dialog);
+const sent = prepare({
+  layouts: ['Panel_Info', 'bangzhu'],
+  tables: { item: [{ id: 1001, name: '元宝' }], UserProperty: [{ id: 1001, name: '元宝' }] },
+  player: { Gold: 100n },
 });
+myFacade.instance.registerMediator(dialog);
 
 beforeEach(() => {
   dialog.Show(false);
   clock.step(600);
-  MainPlayerData.PlayerInfo = create(PlayerInfoSchema, { Gold: 100n });
-  sent = watch();
+  sent.length = 0;
 });
 
 test('whoever was sent away reads it, whatever else the end of his connection brings, and then logs in anew', () => {
@@ -62,7 +48,7 @@ test('a question that another one replaces does nothing any more', () => {
   ask(1, '', '甲', undefined, undefined, ok, cancel);
   catalogue(GlobalVas.Confirm_Type202, 7);
   dialog.ui.m_btn_ok.click();
-  expect(sent).toEqual(['GUILD_MEMBER_OPR_C', 'ID_CloseCYOprPanel']);
+  expect(sent).toEqual([['GUILD_MEMBER_OPR_C', { playerId: 7, opType: 3 }], 'ID_CloseCYOprPanel']);
   expect([ok, cancel].flatMap(({ mock }) => mock.calls)).toEqual([]);
 });
 
@@ -87,7 +73,10 @@ test('OK always closes, calls back at once and, where it must, acts when the dia
   // even when the next question comes before
   ask(0, '', '资源不足');
   clock.step(600);
-  expect(sent.slice(0, 2)).toEqual(['FRIEND_BLACK_C', 'FRIEND_APPLY_C']);
+  expect(sent.slice(0, 2)).toEqual([
+    ['FRIEND_BLACK_C', { TargetId: 12, Option: 2 }],
+    ['FRIEND_APPLY_C', { TargetId: 12 }],
+  ]);
   expect(shownText()).toBe('资源不足');
 });
 

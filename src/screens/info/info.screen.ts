@@ -1,20 +1,13 @@
-import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { FightDataManager } from '../../battle/replay/FightDataManager.ts';
-import { giveTables, giveTexts } from '../../config/testing.ts';
-import { watch } from '../../net/testing.ts';
-import { clock } from '../../platform/clock.ts';
-import type { Mediator } from '../../platform/facade.ts';
-import { type Any, drawn, openStage, tap } from '../../platform/testing.ts';
+import { type Any, tap } from '../../platform/testing.ts';
 import { EventMgr, EventType } from '../../shell/EventMgr.ts';
 import { myFacade } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { addWindowEx, removeWindowEx } from '../../shell/windows.ts';
 import { ArtifactService } from '../../state/ArtifactService.ts';
-import { NativeService } from '../../state/app/NativeService.ts';
-import { EquipService } from '../../state/EquipService.ts';
-import { ItemService } from '../../state/ItemService.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
-import { ServiceManager } from '../../state/ServiceManager.ts';
+import { prepare, tell } from '../testing.ts';
 import { PanelGetRewardsMediator } from './PanelGetRewardsMediator.ts';
 import { PanelInfoArtifactMediator } from './PanelInfoArtifactMediator.ts';
 import { PanelInfoEquipMediator } from './PanelInfoEquipMediator.ts';
@@ -23,12 +16,9 @@ import { PanelInfoShowPossibility } from './PanelInfoShowPossibility.ts';
 import { PanelInfoSkillMediator } from './PanelInfoSkillMediator.ts';
 import { PanelReachedMediator } from './PanelReachedMediator.ts';
 
-let sent: unknown[];
-
-beforeAll(async () => {
-  await openStage('Comp_Common', 'Panel_Info');
-  giveTexts();
-  giveTables({
+const sent = prepare({
+  layouts: ['Panel_Info'],
+  tables: {
     UserProperty: [{ id: 1001, name: '元宝', quality: 4 }],
     playerLv: [{ id: 10, unlockName: '悬赏', reward: '10000_1001_20' }],
     equipment: [
@@ -62,21 +52,9 @@ beforeAll(async () => {
       { id: 1005, extraAttrAdd: '201_2_20' },
       { id: 1010, extraAttrAdd: '201_2_20,202_2_30' },
     ],
-  });
-  ServiceManager.add([ArtifactService, EquipService, ItemService, NativeService]);
+  },
 });
 
-beforeEach(() => {
-  sent = watch();
-});
-
-/** Opens a screen by its notification and lets it stand. */
-async function open(screen: Mediator, name: string, body: unknown): Promise<Any> {
-  screen.handleNotification({ name, body });
-  clock.step(1000);
-  await drawn();
-  return (screen as Any).ui;
-}
 const texts = (list: Any) => list.rows.map((row: Any) => row.el.textContent.trim());
 
 const rewards = new PanelGetRewardsMediator();
@@ -88,7 +66,7 @@ test.each([
   ['two lines', Array(7).fill(INGOTS), 7, 244],
   ['more than fit', Array(40).fill(INGOTS), 40, 732],
 ])('rewards, %s', async (_, items, icons, height) => {
-  const { list_rewards } = await open(rewards, NotificationIDs.ID_OpenPanelGetRewards, items);
+  const { list_rewards } = await tell(rewards, NotificationIDs.ID_OpenPanelGetRewards, items);
   expect(texts(list_rewards)).toEqual(Array(icons).fill(expect.stringMatching(/5\s+元宝/)));
   expect(list_rewards.el.offsetHeight).toBe(height);
   const inOneLine = list_rewards.rows.filter(
@@ -98,31 +76,31 @@ test.each([
 });
 
 test('many rewards scroll, wherever the finger is put down', async () => {
-  const { list_rewards: list } = await open(
+  const { list_rewards: list } = await tell(
     rewards,
     NotificationIDs.ID_OpenPanelGetRewards,
     Array(40).fill(INGOTS),
   );
-  const { right, top } = list.row(0).el.getBoundingClientRect();
+  const { right, top } = list.row(0)!.el.getBoundingClientRect();
   expect(list.el.contains(document.elementFromPoint(right + 1, top + 9))).toBe(true);
 });
 
 test('a tap on an icon says what it is, one between the icons closes the window', async () => {
   myFacade.instance.registerMediator(rewards);
-  const ui = await open(rewards, NotificationIDs.ID_OpenPanelGetRewards, [INGOTS]);
-  await tap(ui.list_rewards.row(0).el);
+  const ui = await tell(rewards, NotificationIDs.ID_OpenPanelGetRewards, [INGOTS]);
+  await tap(ui.list_rewards.row(0)!.el);
   expect([sent, rewards.isOpen]).toEqual([[['ID_OpenPanelInfoItem', [10000, 1001]]], true]);
-  await tap(ui.el.querySelector('.notice'));
+  await tap(ui.el.querySelector('.notice')!);
   expect(rewards.isOpen).toBe(false);
 });
 
 test('a new level, with what it gives and what comes next; nothing of it stays for the one after', async () => {
   const screen = new PanelInfoLevelUpMediator();
-  const ui = await open(screen, NotificationIDs.ID_OpenPanelLevelUp, 10);
+  const ui = await tell(screen, NotificationIDs.ID_OpenPanelLevelUp, 10);
   const shown = () =>
     [ui.lab_pre_value, ui.lab_now_value, ui.lab_unlock_name].map(label => label.textContent);
   expect([shown(), ui.list_rewards.count, ui.c1.selectedIndex]).toEqual([['9', '10', '悬赏'], 1, 0]);
-  await open(screen, NotificationIDs.ID_OpenPanelLevelUp, 11);
+  await tell(screen, NotificationIDs.ID_OpenPanelLevelUp, 11);
   expect([shown(), ui.list_rewards.count, ui.c1.selectedIndex]).toEqual([['10', '11', ''], 0, 1]);
   // the title stands beside it
   await tap(ui.frame.btnClose);
@@ -157,14 +135,14 @@ test('a new level waits until the player has seen how the battle ends that bring
 
 test("an equipment's rates and its set; one whose set is unknown shows none", async () => {
   const screen = new PanelInfoEquipMediator();
-  const ui = await open(screen, NotificationIDs.ID_OpenPanelInfoEquip, 40101);
+  const ui = await tell(screen, NotificationIDs.ID_OpenPanelInfoEquip, 40101);
   expect(texts(ui.list_attr)).toEqual(['攻击：120', '暴击率：5.5%']);
   expect(texts(ui.list_suit)).toEqual(['生命：5.5%(虎贲2件激活)', '防御：6%(虎贲4件激活)']);
-  await open(screen, NotificationIDs.ID_OpenPanelInfoEquip, 40102);
+  await tell(screen, NotificationIDs.ID_OpenPanelInfoEquip, 40102);
   expect([ui.comp_title_n2.textContent, texts(ui.list_suit)]).toEqual(['', []]);
   const log = vi.spyOn(console, 'error').mockImplementation(() => {});
   screen.Show(false);
-  await open(screen, NotificationIDs.ID_OpenPanelInfoEquip, 40199);
+  await tell(screen, NotificationIDs.ID_OpenPanelInfoEquip, 40199);
   expect([screen.ui.onStage, log.mock.calls.length]).toEqual([false, 1]);
 });
 
@@ -173,7 +151,7 @@ test.each([
   [10102, 476 + 92 + 2 * 32, '冷却3回合', ['【灼烧】烈火', '【冰冻】寒气']],
   [700101, 312 + 92, '无冷却时间', undefined],
 ])('skill %i takes the room that it needs', async (id, height, coolDown, effects) => {
-  const ui = await open(new PanelInfoSkillMediator(), NotificationIDs.ID_OpenPanelInfoSkill, id);
+  const ui = await tell(new PanelInfoSkillMediator(), NotificationIDs.ID_OpenPanelInfoSkill, id);
   expect([ui.frame.height, ui.lab_cd.text]).toEqual([height, coolDown]);
   if (effects) expect(texts(ui.list_effect)).toEqual(effects);
   else expect(ui.list_effect.el.offsetParent).toBeNull();
@@ -181,7 +159,7 @@ test.each([
 
 test('an artifact that is still locked shows how it would begin; then how far it is', async () => {
   const screen = new PanelInfoArtifactMediator();
-  const ui = await open(screen, NotificationIDs.ID_OpenPanelInfoArtifact, 1);
+  const ui = await tell(screen, NotificationIDs.ID_OpenPanelInfoArtifact, 1);
   expect([ui.lab_name, ui.lab_desc].map(label => label.textContent)).toEqual([
     '连弩+1【精炼+0级】',
     '伤害提高0%',
@@ -191,7 +169,7 @@ test('an artifact that is still locked shows how it would begin; then how far it
   const lines = ['技能5级：全队攻击+2%', '技能10级：全队生命+3%'];
   expect(steps()).toEqual(lines.map(line => [0, line]));
   ArtifactService.instance.artifact[1] = { Id: 1, levelId: 10001, refineId: 1000, skillId: 1005 };
-  await open(screen, NotificationIDs.ID_OpenPanelInfoArtifact, 1);
+  await tell(screen, NotificationIDs.ID_OpenPanelInfoArtifact, 1);
   expect(steps()).toEqual(lines.map((line, i) => [i ? 0 : 1, line]));
 });
 
@@ -199,7 +177,7 @@ test('odds: the best first, equal ones as they came', async () => {
   const item = (itemCount: number) => ({ itemType: 10000, itemId: 1001, itemCount });
   const chances = [1 / 8, 1 / 3, 1 / 8].map((possibility, i) => ({ item: item(i), possibility }));
   const screen = new PanelInfoShowPossibility();
-  const { list } = await open(screen, NotificationIDs.ID_OpenPanelInfoPossibility, chances);
+  const { list } = await tell(screen, NotificationIDs.ID_OpenPanelInfoPossibility, chances);
   const shown = () =>
     list.rows.map(({ data, ...row }: Any) => [data.item.itemCount, row.lab_possibility.textContent]);
   expect(shown()).toEqual([
@@ -207,7 +185,7 @@ test('odds: the best first, equal ones as they came', async () => {
     [0, '12.500%'],
     [2, '12.500%'],
   ]);
-  await open(screen, NotificationIDs.ID_OpenPanelInfoPossibility, []);
+  await tell(screen, NotificationIDs.ID_OpenPanelInfoPossibility, []);
   expect(shown()).toHaveLength(3);
 });
 
@@ -215,7 +193,7 @@ test('the milestones of the main line lead back to it, also by their cross, but 
   const screen = new PanelReachedMediator();
   MainPlayerData.mainFBInfo = { highFbId: 13 } as Any;
   const show = (kind: number, milestone: object) =>
-    open(screen, NotificationIDs.ID_OpenPanelReachedReward, [kind, [milestone]]);
+    tell(screen, NotificationIDs.ID_OpenPanelReachedReward, [kind, [milestone]]);
   const back = ['ID_OpenFightPanelByFast', 1];
   addWindowEx('DFightMediator', {} as Any);
   const ui = await show(1, { reached: 20, award: [{ itemType: 10000, itemId: 1001, itemCount: 5 }] });
@@ -224,7 +202,7 @@ test('the milestones of the main line lead back to it, also by their cross, but 
   screen.UIBtnClose();
   expect(sent).toEqual([back]);
   await show(1, { reached: 20, award: [] });
-  ui.list.row(0).btn_go.click();
+  ui.list.row(0)!.btn_go.click();
   expect(sent).toEqual([back, back, back]);
 
   await show(1, { reached: 20, award: [] });

@@ -1,21 +1,16 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { giveTables } from '../../config/testing.ts';
-import { watch } from '../../net/testing.ts';
-import { openStage } from '../../platform/testing.ts';
+import { prepare } from '../testing.ts';
 import { DZhiYeMediator } from './DZhiYeMediator.ts';
 
 let ui: DZhiYeMediator['ui'];
 
+const name = { MtitleCN: '赵', MnameCN: '云', FtitleCN: '貂', FnameCN: '蝉' };
+const sent = prepare({
+  layouts: ['Info', 'xuanzezhiye'],
+  tables: { charName: Array.from({ length: 100 }, (_, i) => ({ ID: i + 1, ...name })) },
+});
+
 beforeEach(async () => {
-  const people = Array.from({ length: 100 }, (_, i) => ({
-    ID: i + 1,
-    MtitleCN: '赵',
-    MnameCN: '云',
-    FtitleCN: '貂',
-    FnameCN: '蝉',
-  }));
-  giveTables({ charName: people });
-  await openStage('Info', 'xuanzezhiye');
   const screen = new DZhiYeMediator();
   await screen.open();
   ui = screen.ui;
@@ -37,7 +32,6 @@ test('another role brings another name, unless the player has written one himsel
 });
 
 test('only a name leaves for the server', () => {
-  const sent = watch();
   vi.spyOn(console, 'warn').mockImplementation(() => {});
   // a filler counts as a letter, but shows nothing
   for (const nothing of [' ', '\u3164\u200b', '…', '\u202e']) {
@@ -47,5 +41,5 @@ test('only a name leaves for the server', () => {
   expect(sent).toEqual([]);
   type('阿斗');
   ui.m_n65.click();
-  expect(sent).toEqual(['ROLE_CREATE_C']);
+  expect(sent).toEqual([['ROLE_CREATE_C', { RoleItemId: 1, RoleName: '阿斗' }]]);
 });

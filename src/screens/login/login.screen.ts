@@ -1,43 +1,33 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { giveTexts } from '../../config/testing.ts';
 import { type PlayParams, setPlayParams } from '../../net/publisher.ts';
 import { SocketManager } from '../../net/SocketManager.ts';
-import { watch } from '../../net/testing.ts';
 import { clock } from '../../platform/clock.ts';
 import { native } from '../../platform/native.ts';
 import { resources } from '../../platform/resources.ts';
-import { openStage } from '../../platform/testing.ts';
-import { uiRoot } from '../../platform/ui/root.ts';
 import { GlobalVas, PlatformType } from '../../shell/GlobalVas.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { NativeService } from '../../state/app/NativeService.ts';
 import { loginState } from '../../state/loginState.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
-import { setupWhenGameOpen } from '../../state/services.ts';
+import { prepare } from '../testing.ts';
 import { PanelLoadingMediator } from './PanelLoadingMediator.ts';
 import { PanelLoginAgreeMediator } from './PanelLoginAgreeMediator.ts';
 import { PanelLoginMainMediator } from './PanelLoginMainMediator.ts';
 import { PanelLoginServerMediator } from './PanelLoginServerMediator.ts';
 import { resManager } from './resManager.ts';
 
-let sent: unknown[];
+const sent = prepare({ layouts: ['Info', 'Panel_Loading', 'Panel_Login'] });
 let connect: ReturnType<typeof vi.spyOn>;
 
-beforeEach(async () => {
-  vi.restoreAllMocks();
+beforeEach(() => {
   vi.spyOn(console, 'warn').mockImplementation(() => {});
-  await openStage('Info', 'Comp_Common', 'Panel_Loading', 'Panel_Login');
-  uiRoot.el.replaceChildren();
-  giveTexts();
   localStorage.clear();
-  setupWhenGameOpen();
   loginState.forgetServers();
   const place = { address: 'game.test', port: 80, state: 'clear', order: 1 };
   MainPlayerData.SerVerList = {
     1: { id: 1, name: '一区', servers: [{ id: 1001, name: '桃园结义', ...place }] },
     2: { id: 2, name: '二区', servers: [{ id: 2001, name: '赤壁东风', ...place }] },
   };
-  sent = watch();
   connect = vi.spyOn(SocketManager, 'connectServer').mockImplementation(() => {});
 });
 
@@ -75,7 +65,7 @@ test('a new player is shown a server and the notice, once, and comes in only whe
   hear(NotificationIDs.ID_LoadNexPreResource);
   // a connection that comes back later is none of its business
   hear(NotificationIDs.ID_CONNECT_SERVER_SUCCESS);
-  expect(sent.filter(name => name === 'LOGIN_C')).toHaveLength(1);
+  expect(sent.flat().filter(word => word === 'LOGIN_C')).toHaveLength(1);
   expect([loginState.currentName, localStorage.Account]).toEqual(['108_1_abc', 'abc']);
 });
 

@@ -4,29 +4,18 @@ import { BattleInfoSchema } from '../../../generated/protocol/Battle_pb.ts';
 import { GuildMemberInfoSchema } from '../../../generated/protocol/Guild_pb.ts';
 import { PlayerInfoSchema } from '../../../generated/protocol/Player_pb.ts';
 import { FightDataManager } from '../../battle/replay/FightDataManager.ts';
-import { giveTables, giveTexts } from '../../config/testing.ts';
-import { watch } from '../../net/testing.ts';
 import { clock } from '../../platform/clock.ts';
-import { stage } from '../../platform/stage.ts';
 import { drawn, tap } from '../../platform/testing.ts';
-import { addPackage } from '../../platform/ui/component.ts';
-import { uiRoot } from '../../platform/ui/root.ts';
 import { myFacade } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { RedPointMgr } from '../../shell/RedPointMgr.ts';
 import { RedType } from '../../shell/RedType.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
-import { addWindowEx, CloseAllWindowEx, removeWindowEx } from '../../shell/windows.ts';
+import { addWindowEx, getWindowEx, removeWindowEx } from '../../shell/windows.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
-import { SpaceCopyService } from '../../state/SpaceCopyService.ts';
+import { prepare } from '../testing.ts';
 import { PanelMainTogglePageMediator } from './PanelMainTogglePageMediator.ts';
 import { CITY, FIGHT, GUILD, PVE, PVP } from './pages.ts';
-
-vi.mock('../../shell/windows.ts', async original => ({
-  ...(await original<object>()),
-  CloseAllWindowEx: vi.fn(),
-}));
-vi.spyOn(SpaceCopyService, 'instance', 'get').mockReturnValue(new SpaceCopyService());
 
 const { OPENCARDPAGE, OPENGUILDPAGE } = screenNotes.PanelMainTogglePageMediator;
 const LEVELS = { 10: 14, 6: 8, 11: 16, 12: 18, 14: 22, 15: 24, 17: 28, 20: 30 };
@@ -38,18 +27,19 @@ function player(level: number): void {
 
 const take = (name: string, body?: unknown) => bar.handleNotification({ name, body });
 
+const sent = prepare({
+  tables: { FunctionLock: Object.entries(LEVELS).map(([id, unlockLv]) => ({ id, unlockLv })) },
+  player: { level: 60 },
+});
+
 beforeEach(async () => {
-  addPackage('Comp_Common', await (await fetch('/resource/ui/Comp_Common.html')).text());
-  if (!stage.el) stage.open(document.body, () => 'fixedWidth');
-  stage.el.append(uiRoot.el);
-  giveTexts();
-  giveTables({ FunctionLock: Object.entries(LEVELS).map(([id, unlockLv]) => ({ id, unlockLv })) });
   MainPlayerData.NewGuildPlayerInfo = create(GuildMemberInfoSchema);
-  player(60);
   await bar.open();
+  sent.length = 0;
 });
 
 test('a tab that leads nowhere leaves the player on his page', async () => {
+  vi.spyOn(myFacade.instance, 'hears').mockReturnValue(false);
   await drawn();
   const { m_listBtns } = bar.ui;
   await tap(m_listBtns.row(1)!.el);
@@ -59,7 +49,7 @@ test('a tab that leads nowhere leaves the player on his page', async () => {
 test('the tab of a page whose screen could not be loaded tries again', async () => {
   bar.m_index = FIGHT;
   await drawn();
-  const sent = watch();
+  sent.length = 0;
   await tap(bar.ui.m_listBtns.row(FIGHT)!.el);
   expect(sent).toEqual([['ID_OpenFight', 1]]);
 });
@@ -68,7 +58,6 @@ test('the tab of the battlefield leads on from a battle that is over', async () 
   bar.m_index = FIGHT;
   addWindowEx('DFightMediator', {} as never);
   await drawn();
-  const sent = watch();
   const screen = vi.spyOn(myFacade.instance, 'retrieveMediator');
   const tapWhile = async (panelType: number) => {
     screen.mockReturnValue({ isOnShow: true, panelType } as never);
@@ -120,13 +109,11 @@ test.each([
   ],
 ])('route %s with %s at level %i', (route, body, level, page, sends) => {
   player(level);
-  const sent = watch();
   take(route, body);
   expect([bar.m_index, sent]).toEqual([page, sends]);
 });
 
 test('a battle on the battlefield that waits is shown before another run can begin', () => {
-  const sent = watch();
   FightDataManager.Instance.Arena_BattleData = create(BattleInfoSchema);
   take(IDs.ID_OpenArenaPanelByFast);
   FightDataManager.Instance.Arena_BattleData = undefined;
@@ -134,7 +121,6 @@ test('a battle on the battlefield that waits is shown before another run can beg
 });
 
 test('the way back from a bloodline fight leads to its stage, once', () => {
-  const sent = watch();
   MainPlayerData.fightClipID = 305;
   take(IDs.ID_OpenBloodPanelByFast);
   take(IDs.ID_OpenBloodPanelByFast);
@@ -145,18 +131,18 @@ test('the way back from a bloodline fight leads to its stage, once', () => {
   ]);
 });
 
-const closed = vi.mocked(CloseAllWindowEx);
-
 test.each([
-  ['to another page', CITY, PVE, [[]]],
-  ['from a battle to the city', FIGHT, CITY, [[]]],
-  ['to the next battle, on the same screen', FIGHT, FIGHT, [['DFightMediator']]],
-  ['to the page that shows', PVE, PVE, []],
-])('%s closes the windows that were left behind', (_, from, to, calls) => {
+  ['to another page', CITY, PVE, []],
+  ['from a battle to the city', FIGHT, CITY, []],
+  ['to the next battle, on the same screen', FIGHT, FIGHT, ['DFightMediator']],
+  ['to the page that shows', PVE, PVE, ['DFightMediator', 'PanelTrialMediator']],
+])('%s closes the windows that were left behind', (_, from, to, staying) => {
   bar.m_index = from;
-  closed.mockClear();
+  const windows = ['DFightMediator', 'PanelTrialMediator'];
+  for (const name of windows) addWindowEx(name, {} as never);
   bar.m_index = to;
-  expect(closed.mock.calls).toEqual(calls);
+  expect(windows.filter(getWindowEx)).toEqual(staying);
+  windows.forEach(removeWindowEx);
 });
 
 test('locked tabs say when they open, and their dots wait for it', () => {
@@ -176,7 +162,6 @@ test('locked tabs say when they open, and their dots wait for it', () => {
 });
 
 test('a route before the first login does nothing', () => {
-  const sent = watch();
   new PanelMainTogglePageMediator().handleNotification({
     name: IDs.ID_OpenLiLianPanelByFast,
     body: undefined,

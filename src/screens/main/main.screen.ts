@@ -1,16 +1,15 @@
 import { create } from '@bufbuild/protobuf';
-import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { OpenActivitySchema } from '../../../generated/protocol/Activity_pb.ts';
 import { MainFbInfoSchema } from '../../../generated/protocol/MainFb_pb.ts';
 import { PlayerInfoSchema } from '../../../generated/protocol/Player_pb.ts';
 import { TaskDataSchema } from '../../../generated/protocol/Task_pb.ts';
 import { FightDataManager } from '../../battle/replay/FightDataManager.ts';
 import { openResults } from '../../battle/watching.ts';
-import { giveTables, giveTexts } from '../../config/testing.ts';
-import { watch } from '../../net/testing.ts';
+import { giveTables } from '../../config/testing.ts';
 import { clock } from '../../platform/clock.ts';
 import { stage } from '../../platform/stage.ts';
-import { drawn, mouse, openStage, tap } from '../../platform/testing.ts';
+import { drawn, mouse, tap } from '../../platform/testing.ts';
 import { EventMgr, EventType } from '../../shell/EventMgr.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { GuidLeaderManager } from '../../shell/GuidLeaderManager.ts';
@@ -18,23 +17,17 @@ import { myFacade } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
-import { setup } from '../../state/services.ts';
+import { prepare } from '../testing.ts';
 import { PanelLiaoTianMediator } from './PanelLiaoTianMediator.ts';
 import { PanelMainActivityMediator } from './PanelMainActivityMediator.ts';
 import { PanelMainCityMediator } from './PanelMainCityMediator.ts';
 import { PanelMainUserInfoMediator } from './PanelMainUserInfoMediator.ts';
 
 const HOUR = 3600;
-let sent: unknown[];
 
-beforeAll(async () => {
-  await openStage('Comp_Common', 'Panel_MainCity');
-  setup();
-});
-
-beforeEach(() => {
-  giveTexts();
-  giveTables({
+const sent = prepare({
+  layouts: ['Panel_MainCity'],
+  tables: {
     task: [{ id: 7, name: '竞技场', param: '5_1', condition: 8 }],
     activity: [
       { id: 1, sort: 1, levelLimit: 6, name: '充值', activityId: 0 },
@@ -43,18 +36,26 @@ beforeEach(() => {
       { id: 16, sort: 5, levelLimit: 6, name: '七日目标', activityId: 102 },
       { id: 17, sort: 6, levelLimit: 20, name: '八日登陆', activityId: 0 },
     ],
-  });
-  MainPlayerData.PlayerInfo = create(PlayerInfoSchema, { level: 10 });
+  },
+  player: { level: 10 },
+});
+
+beforeEach(() => {
   MainPlayerData.activityInfo = { 102: create(OpenActivitySchema, { ActivityId: 102 }) };
   MainPlayerData.mainFBInfo = create(MainFbInfoSchema, { onHookAwardTime: 12 * HOUR });
   Object.assign(GlobalVas, { isJoinGame: true, isCheckHookReward: true });
   GuidLeaderManager.clear();
-  sent = watch();
 });
 
 test.each([
   [3, '竞技场(3/5)', 'rgb(255, 255, 255)', true, ['ID_OPENPANELGETNEWCARDMEDIATOR']],
-  [7, '竞技场(5/5)', 'rgb(0, 255, 0)', false, ['TASK_GET_AWARD_C', 'CHECKDAILYTASKRED']],
+  [
+    7,
+    '竞技场(5/5)',
+    'rgb(0, 255, 0)',
+    false,
+    [['TASK_GET_AWARD_C', { taskType: 1, taskId: 7 }], 'CHECKDAILYTASKRED'],
+  ],
 ])('the daily task at %i of 5', async (schedule, text, color, noDot, sends) => {
   const city = new PanelMainCityMediator();
   const body = create(TaskDataSchema, { taskId: 7, taskType: 1, schedule });

@@ -1,0 +1,52 @@
+/** For tests of screens: what stands before each, and how a screen is told something. */
+import { beforeEach, vi } from 'vitest';
+import { giveTables, giveTexts } from '../config/testing.ts';
+import { watch } from '../net/testing.ts';
+import { clock } from '../platform/clock.ts';
+import type { Mediator } from '../platform/facade.ts';
+import { stage } from '../platform/stage.ts';
+import { drawn, openStage } from '../platform/testing.ts';
+import { uiRoot } from '../platform/ui/root.ts';
+import type { Arguments } from '../shell/brings.ts';
+import { GameLayerManager } from '../shell/GameLayerManager.ts';
+import { type Belongings, newPlayer } from '../state/testing.ts';
+
+interface Scene extends Belongings {
+  /** layout packages besides the common one */
+  layouts?: string[];
+  tables?: Parameters<typeof giveTables>[0];
+  player?: Parameters<typeof newPlayer>[0];
+}
+
+/**
+ * For the head of a test file. Each test begins with an empty stage, the game's texts, these tables and a new player.
+ * Answers what the client sends in it, as `watch` does.
+ */
+export function prepare({ layouts = [], tables = {}, player, ...has }: Scene): unknown[] {
+  const sent: unknown[] = [];
+  beforeEach(async () => {
+    await openStage('Comp_Common', ...layouts);
+    const layers = GameLayerManager.gameLayer();
+    stage.el.append(layers.el);
+    layers.panelLayer.append(uiRoot.el);
+    giveTexts();
+    giveTables(tables);
+    newPlayer(player, has);
+    sent.length = 0;
+    vi.restoreAllMocks();
+    watch(sent);
+  });
+  return sent;
+}
+
+/** Tells a screen something and lets it come to rest. Answers its window. */
+export async function tell<S extends Mediator & { ui: unknown }, N extends string>(
+  screen: S,
+  name: N,
+  ...[body]: Arguments<N>
+): Promise<S['ui']> {
+  screen.handleNotification({ name, body });
+  clock.step(1000);
+  await drawn();
+  return screen.ui;
+}
