@@ -140,7 +140,7 @@ const LONG = (look: string) => `
   <template id="Long"><section class="full page">
     <ul name="list" class="scroll ${look}" style="--columns: 4; padding: 30px 0" data-virtual data-row="Line"></ul>
   </section></template>
-  <template id="Line"><li style="height: 100px"></li></template>`;
+  <template id="Line"><li style="position: relative; height: 100px"></li></template>`;
 
 /** The items that a player sees at the top and at the bottom of a list. */
 function seen({ el }: Any): number[] {

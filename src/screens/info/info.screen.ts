@@ -69,6 +69,7 @@ test.each([
   const { list_rewards } = await tell(rewards, NotificationIDs.ID_OpenPanelGetRewards, items);
   expect(texts(list_rewards)).toEqual(Array(icons).fill(expect.stringMatching(/5\s+元宝/)));
   expect(list_rewards.el.offsetHeight).toBe(height);
+  expect(list_rewards.el.scrollHeight > height).toBe(icons > 36);
   const inOneLine = list_rewards.rows.filter(
     (row: Any) => row.el.offsetTop === list_rewards.rows[0].el.offsetTop,
   );
