@@ -39,6 +39,8 @@ test('only a name leaves for the server', () => {
     ui.m_n65.click();
   }
   expect(sent).toEqual([]);
+  // the first one shown is drawn by lot
+  ui.role1.el.click();
   type('阿斗');
   ui.m_n65.click();
   expect(sent).toEqual([['ROLE_CREATE_C', { RoleItemId: 1, RoleName: '阿斗' }]]);
