@@ -99,8 +99,9 @@ export class MainLine {
     const info = MainPlayerData.mainFBInfo;
     if (!info) return;
     this.canGetRewardArr = this.getMainFBReachReward();
-    const waits = this.canGetRewardArr.length > 0;
-    m_btn_reach.hidden = !waits && info.ingAwardId >= MainPlayerData.maxMainFbLength;
+    // reached by a battle that still plays, they would tell how it ends
+    const waits = this.canGetRewardArr.length > 0 && !battleOf(MAIN_LINE);
+    m_btn_reach.hidden = !this.canGetRewardArr.length && info.ingAwardId >= MainPlayerData.maxMainFbLength;
     m_btn_reach.toggleAttribute('data-red', waits);
     m_btn_reach.dataset.sound = waits ? 'none' : 'button';
     if (!waits) attention.stop();

@@ -1,4 +1,4 @@
-import { isOver } from '../../battle/watching.ts';
+import { isOver, isUndecided } from '../../battle/watching.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { GamePrecedure } from '../../net/GamePrecedure.ts';
 import type { Notification } from '../../platform/facade.ts';
@@ -12,7 +12,7 @@ import { WindowEnumType } from '../../shell/WindowType.ts';
 import { CloseAllWindowEx, hasWindow } from '../../shell/windows.ts';
 import { isLocked } from '../../state/locks.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
-import { showExperience } from './ownPlayer.ts';
+import { drawAfterBattles, showExperience } from './ownPlayer.ts';
 import { CITY, FIGHT, GUILD, isShut, PVP, pages } from './pages.ts';
 import { behindHub, type Place, toPage } from './routes.ts';
 
@@ -50,6 +50,10 @@ export class PanelMainTogglePageMediator extends BaseMediator<'Com_Comp_Toggle_M
   };
   drawOn = [NotificationIDs.ID_UpdatePlayerLevel, NotificationIDs.ID_UpdateHPPlayerInfoSync];
   private index = CITY;
+
+  onRegister(): void {
+    drawAfterBattles(this);
+  }
 
   InitUI(): void {
     super.InitUI();
@@ -98,6 +102,7 @@ export class PanelMainTogglePageMediator extends BaseMediator<'Com_Comp_Toggle_M
   }
 
   draw(): void {
+    if (isUndecided()) return;
     showExperience(this.ui.m_comp_exp_progress);
     pages.forEach(({ feature }, index) => {
       if (!feature) return;

@@ -2,14 +2,13 @@ import { isUndecided } from '../../battle/watching.ts';
 import { getNumberStr } from '../../config/format.ts';
 import { buyCoins } from '../../parts/jumps.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
-import { EventMgr, EventType } from '../../shell/EventMgr.ts';
 import { openScreen } from '../../shell/hasScreen.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { RedType } from '../../shell/RedType.ts';
 import { showWaitPanel } from '../../shell/WaitPanel.ts';
 import { WindowEnumType } from '../../shell/WindowType.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
-import { showExperience, showOwnPlayer } from './ownPlayer.ts';
+import { drawAfterBattles, showExperience, showOwnPlayer } from './ownPlayer.ts';
 
 /** What may change what the player is or owns. */
 const NEWS = [
@@ -43,11 +42,7 @@ export class PanelMainUserInfoMediator extends BaseMediator<'Com_Comp_User_Info_
   };
 
   onRegister(): void {
-    // what it has kept back until then, see `draw`
-    for (const end of [EventType.BattleResultClosed, EventType.BattlefieldLeft])
-      EventMgr.instance.addEventListener(end, () => {
-        if (this.isOpen) this.draw();
-      });
+    drawAfterBattles(this);
   }
 
   InitUI(): void {
@@ -61,7 +56,6 @@ export class PanelMainUserInfoMediator extends BaseMediator<'Com_Comp_User_Info_
 
   draw(): void {
     const player = MainPlayerData.PlayerInfo;
-    // a battle's gains come before its first blow, and would tell how it ends
     if (!player || isUndecided()) return;
     // the power stands in a line of its own
     showOwnPlayer(this.ui.m_comp_user_data, false);

@@ -2,7 +2,19 @@ import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { SetUserInfoData } from '../../parts/users.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import type { Bar } from '../../platform/ui/elements.ts';
+import { EventMgr, EventType } from '../../shell/EventMgr.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
+
+/**
+ * The bars show what the player has at all times. A battle's gains come before its first blow and would tell how it
+ * ends: while it `isUndecided`, a bar stays as it is, and here it draws them afterwards.
+ */
+export function drawAfterBattles(bar: { isOpen: boolean; draw(): void }): void {
+  for (const end of [EventType.BattleResultClosed, EventType.BattlefieldLeft])
+    EventMgr.instance.addEventListener(end, () => {
+      if (bar.isOpen) bar.draw();
+    });
+}
 
 /** Shows the player himself, as others are shown in lists. */
 export function showOwnPlayer(strip: Ui<'Comp_User'>, withPower = true): void {
