@@ -63,8 +63,10 @@ export function showGuidMask(): void {
     guidMask.className = 'guid-mask';
   }
   GameLayerManager.gameLayer().maskLayer.append(guidMask);
+  GameLayerManager.gameLayer().el.toggleAttribute('data-guided', true);
 }
 
 export function hideGuidMask(): void {
   guidMask?.remove();
+  GameLayerManager.gameLayer().el.toggleAttribute('data-guided', false);
 }

@@ -49,10 +49,20 @@ class UiRoot {
     window.el.style.zIndex = String(window.sortingOrder * 1e6 + ++this.count);
     // by its order alone: moved in the page, a window would lose where its lists are scrolled to
     if (window.el.parentElement !== this.el) this.el.append(window.el);
+    this.name();
   }
 
   remove(window: Rooted): void {
     window.el.remove();
+    this.name();
+  }
+
+  /**
+   * What stands here, for styles: `[data-shows~="page"]`. By `:has` on the root, whatever comes or goes anywhere would
+   * have everything styled anew: in a battle, in each frame.
+   */
+  private name(): void {
+    this.el.dataset.shows = [...this.el.children].map(window => window.className).join(' ');
   }
 }
 

@@ -10,6 +10,7 @@ import { giveTables } from '../../config/testing.ts';
 import { clock } from '../../platform/clock.ts';
 import { stage } from '../../platform/stage.ts';
 import { drawn, mouse, tap } from '../../platform/testing.ts';
+import { uiRoot } from '../../platform/ui/root.ts';
 import { EventMgr, EventType } from '../../shell/EventMgr.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { GuidLeaderManager } from '../../shell/GuidLeaderManager.ts';
@@ -184,13 +185,13 @@ test('a tap on the chat button opens the chat; a drag moves it, but not off the 
   expect(sent).toEqual(['ID_OpenChatPanel']);
 
   // over a full page it stands beside the title, and comes back to where the player has put it
-  const page = document.createElement('section');
-  page.className = 'full page';
-  el.before(page);
+  const page = { el: document.createElement('section'), sortingOrder: 0 };
+  page.el.className = 'full page';
+  uiRoot.add(page);
   expect(el.getBoundingClientRect().bottom - root.top).toBeLessThan(210 * stage.scale);
   await mouse('Pressed', el);
   await mouse('Moved', el, 100, 100);
   await mouse('Released', el, 100, 100);
-  page.remove();
+  uiRoot.remove(page);
   expect(el.getBoundingClientRect()).toEqual(button);
 });
