@@ -84,7 +84,7 @@ export function doPersonWound(
     const skill = ConfigProxy.instance.getNewSkillsDataById(action.skillId ?? 0);
     if (skill?.skillType) {
       showLife(screen, fighter, Number(person.hp));
-      ShowFloatTip(card, `触发 [${skill.name}]`, false);
+      ShowFloatTip(card, `[${skill.name}]`, false);
     }
   } else if (action.type === Kind.ACTION_ARTIFACT_UPDATE) {
     if (effectType === Effect.EFFECT_ARTIFACT_ROUND) card.m_charge.value = (effectValue / 3) * 100;
