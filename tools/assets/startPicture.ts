@@ -5,6 +5,7 @@
  */
 import { mkdirSync } from 'node:fs';
 import { chromium } from 'playwright';
+import sharp from 'sharp';
 import { findChromium } from '../chromium.mjs';
 import { HEIGHT, WIDTH } from './landscape.ts';
 import { scenes } from './scenes.ts';
@@ -16,5 +17,7 @@ const browser = await chromium.launch({ executablePath: findChromium() });
 const page = await browser.newPage({ viewport: { width: WIDTH, height: HEIGHT } });
 await page.setContent(`<body style="margin:0">${scenes.loading()}`);
 const clip = { x: 0, y: (HEIGHT - SHOWN) / 2, width: WIDTH, height: SHOWN };
-await page.screenshot({ path: 'static/imgs/loading.jpg', type: 'jpeg', quality: 82, clip });
+const photograph = await page.screenshot({ clip });
+// a slow line shows it blurred at first, not its sky alone
+await sharp(photograph).jpeg({ quality: 86, mozjpeg: true }).toFile('static/imgs/loading.jpg');
 await browser.close();
