@@ -69,11 +69,13 @@ export class Main {
     sendNotification(NotificationIDs.ID_OpenPanelLoading);
   }
 
-  /** The largest files come last, while the player waits for the login; what he reads until then came with it. */
-  async loadFonts(): Promise<void> {
+  /** What nobody needs before the login comes while he waits for it, reads and types. */
+  async loadRest(): Promise<void> {
     await resources.loadGroup('preload', { priority: 1 });
+    void ReceiveMsg.prepare();
     try {
       if (!usesPlatformFont) console.log('字体:', await Fonts.loadFontAsync('FONT', 'font/font.ttf'));
+      await resources.loadGroup('nextPre');
       await document.fonts.load('1em brush');
     } catch {
       console.error('a game font is missing');
@@ -87,5 +89,5 @@ export async function start(): Promise<void> {
   const main = new Main();
   main.initStage();
   await main.loadFirstResources();
-  void main.loadFonts();
+  void main.loadRest();
 }

@@ -22,6 +22,14 @@ const catalogue = [
 export const replies = new Map(catalogue.map(reply => [reply.opcode, reply]));
 
 export const ReceiveMsg = {
+  /** Learns to read all messages, one after the other between other work: else a login would wait for it. */
+  async prepare(): Promise<void> {
+    for (const { schema } of replies.values()) {
+      await new Promise(resolve => setTimeout(resolve));
+      if (schema) decodeMessage(schema, new Uint8Array());
+    }
+  },
+
   /**
    * Takes one frame. Without a body it says nothing, whatever its opcode. A body that cannot be read is logged and
    * dropped; the next frame works.
