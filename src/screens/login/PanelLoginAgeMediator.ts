@@ -7,7 +7,8 @@ export class PanelLoginAgeMediator extends BaseMediator<'Login_Win_Age_Notice'> 
   settings = { resGroupName: 'Panel_Login', window: 'Login_Win_Age_Notice' } as const;
   on = { [NotificationIDs.ID_OpenGameAgreePanel]: () => this.open() };
 
-  OnEnable(): void {
+  InitUI(): void {
+    super.InitUI();
     this.ui.btnComfirm.onclick = () => this.UIBtnClose();
   }
 }

@@ -9,7 +9,8 @@ export class PanelLoginNoticeMediator extends BaseMediator<'Login_Win_Notice'> {
   settings = { resGroupName: 'Panel_Login', window: 'Login_Win_Notice' } as const;
   on = { [NotificationIDs.ID_OpenFirstNotice]: () => this.open() };
 
-  OnEnable(): void {
+  InitUI(): void {
+    super.InitUI();
     this.ui.btn_userNote.onclick = () => this.read(1);
     this.ui.btn_privacy.onclick = () => this.read(2);
     this.ui.btn_agree.onclick = () => this.Show(false);
