@@ -56,13 +56,13 @@ export function on<M extends DescMessage>(
   return [opcode, (session, body) => act(session, decodeMessage(schema, body))];
 }
 
-/** … and on one without. */
+/** What the server does on a request without a body. */
 export function onBare(opcode: number, act: (session: Session) => Answer): Request {
   return [opcode, act];
 }
 
 /**
- * … on a request of a player who has come in. It changes him, or others (`everybody()`), and that is all: their
+ * What a player's request does, once he has come in. It changes him, or others (`everybody()`), and that is all: their
  * clients are told of every change by themselves.
  */
 export function rule<M extends DescMessage>(

@@ -55,7 +55,7 @@ const bag: Purse = {
   },
 };
 
-/** … for things of which each is one of its kind. */
+/** A purse for things of which each is one of its kind. */
 const single = (add: (player: Player, id: number) => void): Purse => ({
   holds: () => 0,
   add(player, id, count) {
@@ -125,7 +125,7 @@ export const asShown = (things: ItemEntry[]) =>
     ItemCount: itemCount,
   }));
 
-/** … and back. */
+/** Things as the tables write them, from what the client is shown. */
 export const asEntries = (shown: RewardItem[]): ItemEntry[] =>
   shown.map(({ ItemType, ItemId, ItemCount }) => ({
     itemType: ItemType,
@@ -139,7 +139,7 @@ export function give(player: Player, things: ItemEntry[]): RewardInfo {
   return create(RewardInfoSchema, { ShowItems: asShown(things) });
 }
 
-/** … where no reply shows them: they come in a window of their own. */
+/** Gives things that no reply shows: they come in a window of their own. */
 export function reward(player: Player, things: ItemEntry[]): void {
   tell(player, code.SHOW_ITEM_S, ShowItemsSchema, { Items: give(player, things) });
 }

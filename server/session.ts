@@ -44,7 +44,7 @@ export class Session {
     this.send(code.ASSEMBLE_FINISH_S, HPAssembleFinishSchema, { PlayerId: player.info.PlayerId });
   }
 
-  /** … and whatever has changed since. What changes in silence is told afterwards. */
+  /** Tells it whatever has changed since. What changes in silence is told afterwards. */
   tellNews(): void {
     if (!this.player || !this.known.size || Session.silent) return;
     for (const frame of news(this.player, this.known)) this.sendFrame(frame);

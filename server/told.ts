@@ -68,13 +68,13 @@ export function whole<M extends DescMessage>(
   };
 }
 
-/** Some things are told in one way at the login … */
+/** For what is told in this way only at the login. */
 export const atLogin =
   (sync: Sync): Sync =>
   (player, told, isLogin) =>
     isLogin ? sync(player, told, isLogin) : [];
 
-/** … and in another when they change. */
+/** For what is told in this way only when it changes later. */
 export const later =
   (sync: Sync): Sync =>
   (player, told, isLogin) => {

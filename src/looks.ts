@@ -49,7 +49,7 @@ const PRIZES =
 const prizes = (from: number, to: number) =>
   getItemArrFromCostOrDrop(PRIZES.split(' ').slice(from, to).join());
 
-/** … as the server sends them */
+/** Prizes as the server sends them. */
 const spoils = (from: number, to: number) => ({
   ShowItems: prizes(from, to).map(({ itemType, itemId, itemCount }) => ({
     ItemType: itemType,

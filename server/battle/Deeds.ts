@@ -193,7 +193,7 @@ export class Deeds {
     this.story.note(fighter, effect, 0, ids);
   }
 
-  /** What buffs do when a round begins … */
+  /** What buffs do when a round begins. */
   burnAndHeal(): void {
     for (const fighter of this.fighters) {
       for (const { buff, amount } of fighter.buffs) {
@@ -204,7 +204,7 @@ export class Deeds {
     }
   }
 
-  /** … and when it ends. */
+  /** What buffs do when a round ends: they run out. */
   age(): void {
     for (const fighter of this.fighters.filter(({ buffs }) => buffs.length)) {
       for (const held of fighter.buffs) {

@@ -10,7 +10,7 @@ const TIMES: Record<number, number> = {
   [Action.ACTION_TRIGGER_SKILL]: 400,
   [Action.ACTION_ARTIFACT_UPDATE]: 100,
 };
-/** … and a skill, by its `actionType`: once, and for each whom it strikes in turn. */
+/** How long a skill takes, by its `actionType`: once, and for each whom it strikes in turn. */
 const SKILL_TIMES: Record<number, [once: number, each: number]> = {
   1: [1000, 0],
   2: [900, 0],
@@ -29,7 +29,7 @@ export const see = ({ side, pos, life, buffs }: Fighter) => ({
   buffInfo: buffs.map(({ buff, rounds }) => ({ buffId: buff.id, buffRound: rounds })),
 });
 
-/** … and what has just happened to him. */
+/** A fighter as the record shows him, with what has just happened to him. */
 export const outcome = (
   fighter: Fighter,
   effectType: Effect,
@@ -75,7 +75,7 @@ export class Recorder {
     this.passive = [];
   }
 
-  /** … unless it has done nothing. */
+  /** Records an action, unless it has done nothing. */
   addIfAny(type: Action): void {
     if (this.passive.length) this.add(type);
   }

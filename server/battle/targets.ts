@@ -12,7 +12,7 @@ const nearest = (enemies: Fighter[], { column }: Fighter) =>
 
 type Choose = (those: Fighter[], by: Fighter, any: (count: number) => Fighter[]) => Fighter[];
 
-/** Whom a skill reaches, by the words of its `target`: enemies who are alive … */
+/** Whom a skill reaches, by the words of its `target`: enemies who are alive. */
 const ENEMIES: Record<string, Choose> = {
   one: nearest,
   column: (all, by) => {
@@ -28,7 +28,7 @@ const ENEMIES: Record<string, Choose> = {
   any3: (_, __, any) => any(3),
 };
 
-/** … or friends; of those who have fallen only "fallen" speaks. */
+/** Whom a skill for friends reaches; of those who have fallen only "fallen" speaks. */
 const FRIENDS: Record<string, Choose> = {
   self: (_, by) => (by.isAlive ? [by] : []),
   friend: all => least(all, part),

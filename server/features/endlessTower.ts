@@ -34,7 +34,7 @@ interface Run {
   lives: Record<string, number>;
   /** the buffs that were chosen on the way */
   boons: Gift[];
-  /** … and those on offer */
+  /** the buffs on offer */
   offered: number[];
 }
 

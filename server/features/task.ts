@@ -24,7 +24,7 @@ class State {
   tasks: ReturnType<typeof tasksOf> = [];
   /** how often he has done what tasks ask for */
   done: Counts = {};
-  /** … and had before the day or the week began, by the type of its tasks */
+  /** how often he had done it before the day or the week began, by the type of its tasks */
   doneBefore: Record<number, Counts> = {};
   /** the tasks and the boxes for active players whose reward he took */
   claimed = { tasks: new Set<number>(), boxes: [] as number[] };

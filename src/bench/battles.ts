@@ -31,7 +31,7 @@ async function scriptTimes(frames: number): Promise<number[]> {
   return times;
 }
 
-/** … while the battle screen passes its time. */
+/** Times frames of the fight with which the battle screen passes its time. */
 export function idleFight(frames: number): Promise<number[]> {
   sendNotification(NotificationIDs.ID_OpenFight, IDLE);
   return scriptTimes(frames);
@@ -47,7 +47,7 @@ function end(mode: BattleMode): void {
 
 const RUNS = 4;
 /**
- * … while a battle of each mode is under way, each a little further than the one before. They run several times,
+ * Times frames while a battle of each mode is under way, each a little further than the one before. They run several times,
  * frame for frame alike, and the best time of each counts: only its slow frames matter, and other programs' work
  * would hide them.
  */

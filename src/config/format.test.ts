@@ -21,9 +21,9 @@ test.each([
   ['{0}级', [5], '5级'],
   ['{0}/{0} {1}', [3, 9n], '3/3 9'],
   ['{1}', [1], '{1}'],
-  // a text may bring a place that a later value fills …
+  // a text may bring a place that a later value fills
   ['{0}', ['{1}', '$&'], '$&'],
-  // … but not a player's name
+  // a player's name may not
   ['{0}', [plain('{1}'), 'x'], plain('{1}')],
 ])('%s with %s', (template, values, text) => {
   expect(replaceStr(template, ...values)).toBe(text);

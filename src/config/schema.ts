@@ -32,7 +32,7 @@ export const items: Read<ReturnType<typeof getItemArrFromCostOrDrop>> = cell =>
   getItemArrFromCostOrDrop(cell);
 export const expends: Read<ReturnType<typeof getExpendArr>> = cell => getExpendArr(cell);
 export const attrs: Read<ReturnType<typeof getAttrArr>> = cell => getAttrArr(cell);
-/** … with the kind of each value */
+/** attributes that also tell the kind of each value */
 export const kindAttrs: Read<ReturnType<typeof getAttrArr2>> = cell => getAttrArr2(cell);
 export const buffs: Read<ReturnType<typeof getSkillExtraBuff>> = cell => getSkillExtraBuff(cell);
 

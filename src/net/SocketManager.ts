@@ -11,9 +11,9 @@ import { code } from './code.ts';
 import { decode, encode } from './frame.ts';
 
 const LAST_COUNTER = 65534;
-/** How long the server may be silent while it logs the player in anew … */
+/** How long the server may be silent while it logs the player in anew. */
 const LOGIN_PATIENCE = 10_000;
-/** … and afterwards: the heartbeat has its answer every twenty seconds. */
+/** How long it may be silent once he is in: the heartbeat has its answer every twenty seconds. */
 const PATIENCE = 22_000;
 
 /** The one connection to the game server. */

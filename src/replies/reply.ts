@@ -67,7 +67,7 @@ export function tell(name: string, pick?: string | ((message: Record<string, unk
   };
 }
 
-/** … where the message decides who hears of it, if anyone. */
+/** Tells the message to whom it is meant for, if to anyone. */
 export function tellBy<M>(choose: (message: M) => string | undefined): (message: M) => void {
   return message => {
     const name = choose(message);

@@ -36,7 +36,7 @@ export interface Settings<N extends LayoutName> {
   winCloseType?: number;
 }
 
-/** … once their types have done their work */
+/** Handlers whose types have done their work. */
 type AnyHandlers = Record<string, (body: unknown) => void>;
 
 /** What a kind gives a window, and the style that places it. */

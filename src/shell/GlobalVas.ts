@@ -193,7 +193,7 @@ const shared = {
   curBG2: undefined as HTMLElement | undefined,
 };
 
-/** … and belongs to the account. */
+/** What changes while the client runs, and belongs to the account. */
 const ofAccount = () => ({
   isCheckHookReward: false,
   /** by the tag's code */

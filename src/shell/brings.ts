@@ -51,7 +51,7 @@ type OfEachMode<Beginning extends string, Body> = Record<
   Body
 >;
 
-/** … that tell what happens in a battle. */
+/** What the replays tell, mode by mode. */
 type BattleNotes = OfEachMode<'ID_resetAllCharacter', Battle.BattleInfo_Character[]> &
   OfEachMode<'ID_onShowActionEffect', Battle.BattleInfo_Action> &
   OfEachMode<'ID_AddBattleLog', string> &
@@ -271,7 +271,7 @@ export interface Brings extends BattleNotes {
 type Notes = typeof notes;
 type ScreenNote = { [S in keyof Notes]: Notes[S][keyof Notes[S]] }[keyof Notes];
 
-/** … of one that stands in neither catalogue nobody knows. */
+/** What a notification brings; of one that stands in neither catalogue nobody knows. */
 export type BodyOf<N extends string> = N extends keyof Brings
   ? Brings[N]
   : N extends NotificationName | ScreenNote

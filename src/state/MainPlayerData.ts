@@ -131,7 +131,7 @@ function markMilestones<T extends { state: number }>(
   }
 }
 
-/** … and of the daily dungeons' stages. */
+/** States of the daily dungeons' stages. */
 const TO_FIGHT = 1;
 const CLEARED = 2;
 const LOCKED = 3;

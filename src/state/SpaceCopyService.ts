@@ -30,12 +30,12 @@ import { known } from './known.ts';
 import { ServiceManager } from './ServiceManager.ts';
 import { setRed } from './setRed.ts';
 
-/** States of a reward for kills … */
+/** States of a reward for kills. */
 const CLAIMABLE = 0;
 const CLAIMED = 1;
 const NOT_REACHED = 2;
 
-/** … and of a floor's monsters. */
+/** States of a floor's monsters. */
 const DEFEATED = 0;
 const ALIVE = 1;
 const AHEAD = 2;

@@ -1,7 +1,7 @@
 import type { GuildMemberInfo } from '../../generated/protocol/Guild_pb.ts';
 import type { PlayerInfo } from '../../generated/protocol/Player_pb.ts';
 
-/** Where the amount of each currency stands in the player's record … */
+/** Where the amount of each currency stands in the player's record. */
 export const PLAYER_AMOUNTS: Record<number, keyof PlayerInfo> = {
   1001: 'Gold',
   1002: 'Coin',
@@ -20,7 +20,7 @@ export const PLAYER_AMOUNTS: Record<number, keyof PlayerInfo> = {
   1026: 'expeditionBadge',
   1040: 'xmValue',
 };
-/** … and in his record as a guild member. */
+/** Where those of the guild's currencies stand in his record as its member. */
 export const GUILD_AMOUNTS: Record<number, keyof GuildMemberInfo> = {
   1042: 'guildContribute',
   1043: 'allActiveValue',

@@ -32,7 +32,7 @@ export const battleModes = {
 export type BattleMode = keyof typeof battleModes;
 /** What the battle screen shows in place of a mode: the idle fight, between battles. */
 export const IDLE = 1;
-/** … and those modes in which something is unlike the others. */
+/** The modes in which something is unlike the others. */
 export const MAIN_LINE = 2;
 export const ENDLESS_TOWER = 5;
 export const ARENA = 20;

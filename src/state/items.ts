@@ -48,7 +48,7 @@ export function checkEnough(cost: ItemEntry, showTip = false): boolean {
   return enough;
 }
 
-/** … all of it, looked at in order: he is told the first thing that he lacks. */
+/** Whether the player can pay all of it. With `showTip` he is told the first thing that he lacks. */
 export function canPay(costs: readonly ItemEntry[], showTip = false): boolean {
   return costs.every(cost => checkEnough(cost, showTip));
 }

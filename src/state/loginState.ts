@@ -21,11 +21,11 @@ const unknown = () => ({
   /** 1 to 4; 4 is under maintenance */
   currentSelectState: 1,
 
-  /** what the publishing platform tells: the highest number of a server … */
+  /** what the publishing platform tells, from here on: the highest number of a server */
   maxSerNum: 1,
-  /** … 1 for a player who may enter servers under maintenance … */
+  /** 1 for a player who may enter servers under maintenance */
   isWhite: 1,
-  /** … the servers where he has a role, the latest first, and those that it recommends */
+  /** the servers where he has a role, the latest first, and those that it recommends */
   recentIDArr: [] as GameServer[],
   tuijianIDArr: [] as GameServer[],
 });

@@ -26,7 +26,7 @@ export function newPlayer(info: MessageInitShape<typeof PlayerInfoSchema> = {}, 
   give(has);
 }
 
-/** … and what he comes by later. */
+/** Gives the player of a test more things and heroes. */
 export function give({ items = {}, heroes = {} }: Belongings): void {
   for (const [id, Count] of Object.entries(items)) {
     const ItemId = Number(id);

@@ -19,14 +19,14 @@ const TEXTS = [
 
 const textOf = (...files: string[]) => files.map(file => readFileSync(file, 'utf8')).join('');
 
-/** What players read up to the login: most of it in the serif … */
+/** What players read up to the login in the serif. */
 const firstLayouts = () => textOf('resource/ui/Panel_Loading.html', 'resource/ui/Panel_Login.html');
 const firstWords = () =>
   firstLayouts() +
   textOf('src/screens/login/PanelLoginMainMediator.ts', 'resource/assets/data/serverList.json') +
   ASCII;
 
-/** … the start page, titles and buttons in brush strokes. */
+/** What they read up to then in brush strokes: the start page, titles and buttons. */
 const firstTitles = () =>
   firstLayouts()
     .match(/(?<=<h1>|data-title="|class="btn[^>]*>)[^<"]+/g)!

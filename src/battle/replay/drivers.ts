@@ -39,7 +39,7 @@ const ENEMY_NAMES = 2;
 export class FightDriver extends FightLog {
   /** milliseconds since the last action */
   fightingTime = 0;
-  /** … and to the next one */
+  /** milliseconds from the last action to the next one */
   fightActionLastTime = FIRST_WAIT;
   fightList: BattleInfo_Action[] = [];
   fightState: number = FightState.BeforeFightStart;

@@ -35,7 +35,7 @@ export type Ui<N extends LayoutName = LayoutName> = Component & Layouts[N];
 
 interface Template {
   root: HTMLElement;
-  /** … with the components that it holds */
+  /** whether the components that it holds are in place */
   whole: boolean;
   /** it has texts by key */
   keyed: boolean;

@@ -169,7 +169,7 @@ export class DFightMediator extends BaseMediator<'zhandou_win', ShownMode> imple
     if (this.ui && this.panelType <= MAIN_LINE) this.mainLine.updateInfo();
   }
 
-  /** … the battle that shows */
+  /** Opens a window about the battle that shows. */
   private openAbout(window: 'ID_OpenFightZhanBaoPanel' | 'ID_OpenFightBuffPanel'): void {
     if (this.panelType !== IDLE) openScreen(window, this.panelType);
   }

@@ -26,7 +26,7 @@ export function showLog(log: Log, mode: BattleMode): void {
   for (const line of logOf(mode).slice(-LINES)) addLine(log, line);
 }
 
-/** … of a battle that has played on while the player was elsewhere. */
+/** Catches up with a battle that has played on while the player was elsewhere. */
 export function updateFightLogByTime({ ui, panelType }: Battlefield): void {
   if (panelType !== IDLE) showLog(ui.m_log, panelType);
 }

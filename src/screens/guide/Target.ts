@@ -4,7 +4,7 @@ import type { Box } from './arrange.ts';
 
 /** So long it must have stood still: its window may slide in, its list may still fill. */
 const REST_MS = 100;
-/** … and so far it may stir then, as a chest that beckons. */
+/** How far it may stir while it stands still, as a chest that beckons. */
 const STIR = 16;
 
 /** Keeps an eye on the element that the guide points at. */

@@ -3,7 +3,7 @@ import { celebrate, fillRewards } from '../../parts/rewards.ts';
 import { playSound } from '../../shell/SoundManager.ts';
 import { InfoPopUp } from './InfoPopUp.ts';
 
-/** … of the window's page switch */
+/** Pages of the window. */
 export const RECEIVED = 0;
 export const PREVIEW = 1;
 

@@ -51,7 +51,7 @@ const RARE_GOODS = 16;
 const tooLowForRareGoods = () =>
   isBelow(ConfigProxy.instance.getExchangeTypeDataByID(RARE_GOODS)?.limitLv ?? 0);
 
-/** The buildings' red dots … */
+/** The buildings' red dots. */
 export const buildingDots = {
   m_red3: [RedType.Red_Shrine_Compose],
   m_red4: [RedType.RED_DRAW],
@@ -60,7 +60,7 @@ export const buildingDots = {
   m_red7: [RedType.RED_SHOP_1, [tooLowForRareGoods, RedType.RED_SHOP_16]],
 } satisfies Record<string, Dots>;
 
-/** … and the buttons', which may wait for a feature. */
+/** The buttons beside them: each waits for a feature, and has red dots of its own. */
 export const buttons = {
   m_btn_task: { feature: 3, dots: [RedType.RED_DAILYTASK, RedType.RED_WEEKLYTASK, RedType.RED_ACHIEVETASK] },
   m_btn_rank: {

@@ -112,7 +112,7 @@ export const balls = (points: string, r: number, colour: string): Drawing => {
     line(spots(light), tone(colour, 0.55), 0.8 * r),
   ];
 };
-/** … at both sides. */
+/** Balls at both sides. */
 export const pearls = (points: string, r: number, colour: string): Drawing =>
   balls(`${points} ${mirror(points)}`, r, colour);
 
