@@ -1,5 +1,5 @@
 import { beforeAll, expect, test } from 'vitest';
-import { drawn, openStage, show, tap } from '../platform/testing.ts';
+import { openStage, show } from '../platform/testing.ts';
 import type { LayoutName } from '../platform/ui/component.ts';
 import { RedPointMgr } from '../shell/RedPointMgr.ts';
 import { WindowComponent } from '../shell/WindowComponent.ts';
@@ -15,7 +15,7 @@ class Page extends WindowComponent<LayoutName, string> {
 
 beforeAll(() => openStage('Comp_Common'));
 
-test('a tab keeps its number when one before it is missing, and gives way when it goes itself', async () => {
+test('a tab keeps its number when one before it is missing, and gives way when it goes itself', () => {
   const { tabs: bar, ...pages } = show(
     `<template id="Test_Tabs"><div>
       <ul name="tabs" class="tabs" data-row="Comp_Tab"></ul>
@@ -41,11 +41,10 @@ test('a tab keeps its number when one before it is missing, and gives way when i
   expect(bar.rows.map((row: { m_cRed: { selectedIndex: number } }) => row.m_cRed.selectedIndex)).toEqual([
     0, 1,
   ]);
-  await drawn();
-  await tap(bar.row(0).el);
+  bar.row(0).el.click();
   expect(log).toEqual(['丙 x', '甲']);
   expect(tabs.index).toBe(0);
-  await tap(bar.row(1).el);
+  bar.row(1).el.click();
   expect(tabs.index).toBe(2);
   expect([pages.a.el.hidden, pages.c.el.hidden]).toEqual([true, false]);
 

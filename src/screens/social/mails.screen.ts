@@ -2,7 +2,6 @@ import { create } from '@bufbuild/protobuf';
 import { beforeEach, expect, test } from 'vitest';
 import { MailInfoSchema } from '../../../generated/protocol/Mail_pb.ts';
 import { clock } from '../../platform/clock.ts';
-import { drawn, tap } from '../../platform/testing.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { closeMails, mails } from '../../state/mails.ts';
@@ -37,8 +36,7 @@ test('each page lists its mails, the latest first, and asks only for what there 
   expect(ids()).toEqual([1]);
   m_letters.m_btn_get_all.click();
   expect(sent).toEqual([['ID_OpenPanelInfoConfirm', [0, '提示', '没有可以领取的邮件了']]]);
-  await drawn();
-  await tap(m_tabs.row(1)!.el);
+  m_tabs.row(1)!.el.click();
   expect(ids()).toEqual([4, 2]);
   sent.length = 0;
   m_letters.m_btn_get_all.click();
