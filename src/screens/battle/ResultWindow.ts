@@ -42,6 +42,11 @@ function stamp(title: Pose): void {
   tween<Pose>(title, { scale: 1, alpha: 1 }, { ms: 250, delay: 350, ease: ease.circIn });
 }
 
+/** Where a battle has ended the idle fight goes on, or the player would stand before an empty field. */
+function reviveField(): void {
+  if (isOver()) sendNotification(NotificationIDs.ID_OpenFight, IDLE);
+}
+
 /** The end of a mode's battle. It opens wherever the player is, and closes by itself. */
 class ResultWindow extends BaseMediator<'Com_FightOver', Outcome> {
   settings = { resGroupName: 'Panel_Zhandou', window: 'Com_FightOver', winCloseType: 0 } as const;
@@ -61,13 +66,13 @@ class ResultWindow extends BaseMediator<'Com_FightOver', Outcome> {
     Object.assign(this.ui, { maskClose: false, maskAlpha: 0, isFightOverSL: true });
     this.ui.m_back.onclick = () => {
       this.Show(false);
-      this.row.goHome();
+      this.goHome();
     };
     for (const [button, { opens }] of Object.entries(WAYS_UP))
       this.ui.child(button)!.onclick = () => {
         if (!hasScreen(opens)) return;
-        // he will come back to the battlefield
-        if (isOver()) sendNotification(NotificationIDs.ID_OpenFight, IDLE);
+        // he will come back to it
+        reviveField();
         // the artifacts open over the result
         if (button !== 'm_artifact') this.Show(false);
         sendNotification(opens);
@@ -120,17 +125,23 @@ class ResultWindow extends BaseMediator<'Com_FightOver', Outcome> {
 
   UIBtnClose(): void {
     super.UIBtnClose();
-    if (!this.row.stays && shownBattle()) this.row.goHome();
+    if (!this.row.stays && shownBattle()) this.goHome();
+  }
+
+  private goHome(): void {
+    this.row.goHome();
+    // the way may be shut
+    reviveField();
   }
 
   private doClosePanel(): void {
     this.startTime--;
     if (this.startTime > 0) return this.showTime();
     this.Show(false);
-    const { stays, guided, goHome } = this.row;
+    const { stays, guided } = this.row;
     if (stays || !shownBattle()) return;
     if (guided && GuidLeaderManager.leading) sendNotification(NotificationIDs.ID_OpenFight, IDLE);
-    else goHome();
+    else this.goHome();
   }
 
   private showTime(): void {

@@ -80,10 +80,14 @@ test.each<[BattleMode, way: unknown[], whileGuided?: unknown[]]>([
   expect([close, back, wait].map(leave)).toEqual([[], fromAfar, []]);
 });
 
-test('who wants to grow stronger finds the battlefield alive when he comes back', () => {
+test.each([
+  ['m_recruit', [['ID_OpenFight', 1], 'ID_OPENPANELGETNEWCARDMEDIATOR']],
+  // whose screen does not open here
+  ['m_btnClose', ['ID_OpenTrailTowerPanelByFast', ['ID_OpenFight', 1]]],
+])('%s leaves no battlefield behind where nothing moves', (button, notes) => {
   panelType = 4;
-  open(4, 2).ui.m_recruit.click();
-  expect(sent).toEqual([['ID_OpenFight', 1], 'ID_OPENPANELGETNEWCARDMEDIATOR']);
+  open(4, 2).ui[button].click();
+  expect(sent).toEqual(notes);
 });
 
 test('the main line goes on where the player is, and so does the guide', () => {
