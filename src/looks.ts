@@ -74,6 +74,14 @@ const fight =
 
 const openCity = then(open(IDs.ID_OpenPanelActivityBarPanel), open(IDs.ID_OpenMainCityPanel));
 
+const openTasks = open(screenNotes.PanelTaskMediator.ID_OPENPANELTASKMEDIATOR);
+/** … of the window that is open */
+const tapTab = (index: number) => async () => {
+  const tabs = () => stage.el.querySelectorAll<HTMLElement>('.tabs > *');
+  await until(() => tabs().length > index);
+  tabs()[index].click();
+};
+
 const beforeLogin: Record<string, Show> = {
   loading: () => screen('PanelLoadingMediator').Show(true),
   login: open(IDs.ID_OpenPanelLogin),
@@ -89,14 +97,12 @@ const signedIn: Record<string, Show> = {
   city: openCity,
   mails: then(openCity, open(IDs.ID_OpenPanelMail)),
   mail: () => sendNotification(IDs.ID_OpenPanelMailContent, mails.MailList.find(({ Item }) => Item.length)!),
-  city_task: then(
-    openCity,
-    open(screenNotes.PanelMainCityMediator.SHOWTASK, {
-      taskId: 1010101,
-      taskType: 1,
-      schedule: 99,
-      state: 1,
-    }),
+  tasks: then(openCity, openTasks),
+  tasks_week: then(openTasks, tapTab(1)),
+  tasks_achievements: then(openTasks, tapTab(2)),
+  task_box: open(
+    screenNotes.PanelTaskRewardMediator.ID_OpenPanelTaskReward,
+    ConfigProxy.instance.getAwardBaseDataById(10_004)?.awards,
   ),
   player: then(openCity, open(IDs.ID_OpenPanelUserInfo)),
   confirm: open(IDs.ID_OpenInfoConfirmPanel, GlobalVas.Confirm_Type101),

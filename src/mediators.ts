@@ -8,6 +8,8 @@ import { DHelpMediator } from './screens/dialogs/DHelpMediator.ts';
 import { PanelInfoConfirmMediator } from './screens/dialogs/PanelInfoConfirmMediator.ts';
 import { PanelInfoNewConfirmMediator } from './screens/dialogs/PanelInfoNewConfirmMediator.ts';
 import { PanelInfoPower } from './screens/dialogs/PanelInfoPowerMediator.ts';
+import { PanelTaskMediator } from './screens/events/PanelTaskMediator.ts';
+import { PanelTaskRewardMediator } from './screens/events/PanelTaskRewardMediator.ts';
 import { PanelGMToolsMediator } from './screens/gm/PanelGMToolsMediator.ts';
 import { DGuidLeaderMediator } from './screens/guide/DGuidLeaderMediator.ts';
 import { PanelGetRewardsMediator } from './screens/info/PanelGetRewardsMediator.ts';
@@ -68,10 +70,12 @@ export const mediators = [
   PanelInfoLevelUpMediator,
   PanelInfoPower,
   PanelInfoShowPossibility,
+  PanelTaskMediator,
   resultWindows.PanelEndlessFightOverMediator,
   PanelReachedMediator,
   PanelInfoConfirmMediator,
   PanelInfoNewConfirmMediator,
+  PanelTaskRewardMediator,
   resultWindows.PanelPvpFightOverMediator,
   PanelJuQingMediator,
   PanelFightBuffMediator,

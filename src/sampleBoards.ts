@@ -5,7 +5,7 @@ import { ConfigProxy } from './config/ConfigProxy.ts';
 import { rowsOf } from './config/store.ts';
 import { showPrice } from './parts/costs.ts';
 import { GlobalUtils } from './parts/GlobalUtils.ts';
-import { AHEAD, CLAIMED, type Goal, REACHED, showGoal } from './parts/goals.ts';
+import { AHEAD, CLAIMED, type Goal, REACHED, showChests, showGoal } from './parts/goals.ts';
 import { lookOf } from './parts/itemBox.ts';
 import { resources } from './platform/resources.ts';
 import { stage } from './platform/stage.ts';
@@ -331,12 +331,13 @@ export const boards: Record<string, () => Promise<void>> = {
         tab.title.textContent = title;
       });
       child<List>('tabs').selectedIndex = 0;
-      const chests = child<Ui<'Comp_Chests'>>('chests');
-      chests.bar.value = 65;
-      chests.list.fill([20, 40, 60, 80, 100], (chest, points, i) => {
-        chest.title.textContent = String(points);
-        chest.state.selectedIndex = [CLAIMED, CLAIMED, REACHED, AHEAD, AHEAD][i];
-      });
+      const chests = [CLAIMED, CLAIMED, REACHED, AHEAD, AHEAD] as const;
+      showChests(
+        child('chests'),
+        65,
+        chests.map((state, i) => ({ points: 20 * (i + 1), state })),
+        () => {},
+      );
       child<Countdown>('time').until = Countdown.now() + 45_296;
       const goals: [title: string, value: number, max: number, Goal['state']][] = [
         ['通关主线副本3次', 3, 3, REACHED],

@@ -60,10 +60,12 @@ async function shoot(page: Page, command: string[], account: string, say: Say, f
   const client = await page.evaluateHandle<Looks>("import('/src/looks.ts')");
   await client.evaluate(({ ready }) => ready());
   const looks = await client.evaluate(({ looks }) => looks.map(({ name, early }) => ({ name, early })));
-  for (const name of names)
-    if (!looks.some(look => look.name === name)) fail(`no look is called ${name}: see src/looks.ts`);
+  const means = (asked: string, name: string) => name === asked || name.startsWith(`${asked}_`);
+  for (const asked of names)
+    if (!looks.some(({ name }) => means(asked, name))) fail(`no look is called ${asked}: see src/looks.ts`);
   let signedIn = false;
-  for (const { name, early } of looks.filter(({ name }) => !names.length || names.includes(name))) {
+  const wanted = looks.filter(({ name }) => !names.length || names.some(asked => means(asked, name)));
+  for (const { name, early } of wanted) {
     if (!early && !signedIn) {
       await client.evaluate(({ signIn }, account) => signIn(account), account);
       signedIn = true;

@@ -46,14 +46,15 @@ const REMOVE = 2;
 
 function taskData(
   player: Player,
-  { id, type, condition, param, nextId }: RowOf<'task'>,
+  { id, type, condition, param, nextId, limitLv }: RowOf<'task'>,
   goals: Feature['goals'],
 ) {
-  const { done, doneBefore, claimed } = player;
+  const { done, doneBefore, claimed, info } = player;
   const goal = condition as Goal;
   const [target, of] = param.split('_').map(Number);
   const schedule = goals?.[goal]?.(player, of) ?? (done[goal] ?? 0) - (doneBefore[type]?.[goal] ?? 0);
-  const isDone = goal === Goal.ARENA_RANK ? schedule <= target : schedule >= target;
+  const isReached = goal === Goal.ARENA_RANK ? schedule <= target : schedule >= target;
+  const isDone = isReached && info.level >= limitLv;
   const isClaimed = claimed.tasks.has(id);
   const state = isClaimed ? CLAIMED : isDone ? CLAIMABLE : OPEN;
   // of achievements that follow one another the next takes the place of the one that is claimed
@@ -73,7 +74,6 @@ function tasksOf(player: Player) {
     .map(task => taskData(player, task, goals));
 }
 
-/** The client takes the first for the daily tasks and the second for the weekly ones. */
 const WITH_BOXES = [TaskType.PLAYER_DAILY, TaskType.PLAYER_WEEK, ...OF_GUILDS];
 const typeOfBox = (box: number) => Math.floor(box / 10_000);
 
@@ -87,14 +87,6 @@ function activityOf({ claimed: { tasks, boxes } }: Player) {
   }));
 }
 
-const canClaim =
-  (type: TaskType) =>
-  ({ tasks, info }: Player) =>
-    tasks.some(
-      ({ taskId, taskType, state }) =>
-        taskType === type && state === CLAIMABLE && find('task', taskId)!.limitLv <= info.level,
-    );
-
 export default {
   state: State,
   // they count what all others do
@@ -106,7 +98,7 @@ export default {
 
   demo(player) {
     const { done, claimed } = player;
-    for (const { condition } of rowsOf('task')) done[condition as Goal] = condition % 4 ? 20 : 0;
+    for (const { condition } of rowsOf('task')) done[condition as Goal] ??= condition % 4 ? 20 : 0;
     for (const { taskId, state } of tasksOf(player)) if (state && taskId % 2) claimed.tasks.add(taskId);
   },
 
@@ -131,10 +123,8 @@ export default {
   ],
 
   dots: {
-    [RedType.RED_DAILYTASK]: canClaim(TaskType.PLAYER_DAILY),
-    [RedType.RED_WEEKLYTASK]: canClaim(TaskType.PLAYER_WEEK),
-    [RedType.RED_ACHIEVETASK]: canClaim(TaskType.ACHIEVEMENT),
-    [RedType.RED_ARTIFACT_TASK]: canClaim(TaskType.ARTIFACT),
+    [RedType.RED_ARTIFACT_TASK]: ({ tasks }) =>
+      tasks.some(({ taskType, state }) => taskType === TaskType.ARTIFACT && state === CLAIMABLE),
   },
 
   goals: { [Goal.PLAYER_LV]: ({ info }) => info.level },
@@ -144,10 +134,9 @@ export default {
       const task = player.tasks.find(task => task.taskId === taskId);
       if (!task) throw new Refusal('notFound');
       if (task.state !== CLAIMABLE) throw new Refusal(task.state === CLAIMED ? 'alreadyTaken' : 'notReached');
-      const { limitLv, reward } = find('task', taskId)!;
-      if (player.info.level < limitLv) throw new Refusal('levelTooLow');
       player.claimed.tasks.add(taskId);
-      return frame(code.TASK_GET_AWARD_S, HPGetTaskAwardRetSchema, { RewardInfo: give(player, reward) });
+      const RewardInfo = give(player, find('task', taskId)!.reward);
+      return frame(code.TASK_GET_AWARD_S, HPGetTaskAwardRetSchema, { RewardInfo });
     }),
 
     rule(code.TASK_GET_ACTIVE_AWARD_C, HPGetActiveAwardSchema, (player, { taskType, awardId }) => {

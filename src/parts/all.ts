@@ -24,6 +24,12 @@ export * from '../state/items.ts';
 export * from '../state/lineups.ts';
 export * from '../state/locks.ts';
 export { runeSort } from '../state/RuneService.ts';
+export {
+  getTaskBaseInfoByType,
+  getTaskDataInfoById,
+  getTaskDataInfoByType,
+  getTaskDataInfoByTypeAndId,
+} from '../state/tasks.ts';
 export * from '../state/time.ts';
 export * from './attributes.ts';
 export * from './camps.ts';

@@ -13,13 +13,51 @@ export interface Goal {
   max: number;
   rewards: readonly ItemEntry[];
   state: typeof AHEAD | typeof REACHED | typeof CLAIMED;
+  /** stands in place of the way there while there is none: what it waits for, or nothing */
+  lock?: string;
+}
+
+/** What is earned is asked for once; drawn anew, as after a refusal, it can be asked for again. */
+function askOnce(button: HTMLElement, act: () => void): void {
+  button.onclick = () => {
+    button.onclick = null;
+    act();
+  };
 }
 
 /** Draws a goal; `act` is what its button does: it leads the player there, or takes what he has earned. */
-export function showGoal(row: Ui<'Comp_Goal'>, { title, value, max, rewards, state }: Goal, act: () => void) {
+export function showGoal(
+  row: Ui<'Comp_Goal'>,
+  { title, value, max, rewards, state, lock }: Goal,
+  act: () => void,
+) {
   row.title.textContent = title;
   Object.assign(row.bar, { max, value });
   fillRewards(row.list_rewards, rewards, state === CLAIMED);
   row.state.selectedIndex = state;
-  row.btn_go.onclick = row.btn_get.onclick = act;
+  row.lock.textContent = lock ?? '';
+  row.btn_go.hidden = lock !== undefined;
+  row.btn_go.onclick = act;
+  askOnce(row.btn_get, act);
+}
+
+export interface Chest {
+  points: number;
+  state: Goal['state'];
+}
+
+/** Draws chests that so many points open, at equal steps; `act` is what a tap on one does. */
+export function showChests<C extends Chest>(
+  { bar, list }: Ui<'Comp_Chests'>,
+  value: number,
+  chests: readonly C[],
+  act: (chest: C) => void,
+) {
+  Object.assign(bar, { max: chests.at(-1)?.points ?? 0, value });
+  list.fill(chests, (row, chest) => {
+    row.title.textContent = String(chest.points);
+    row.state.selectedIndex = chest.state;
+    if (chest.state === REACHED) askOnce(row.btn, () => act(chest));
+    else row.btn.onclick = () => act(chest);
+  });
 }

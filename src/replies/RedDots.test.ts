@@ -3,6 +3,7 @@ import { expect, test, vi } from 'vitest';
 import { CardInfoSchema } from '../../generated/protocol/Card_pb.ts';
 import { MainFbInfoSchema } from '../../generated/protocol/MainFb_pb.ts';
 import { LineUpInfoSchema } from '../../generated/protocol/Player_pb.ts';
+import { HPTaskDataInfoSyncSchema } from '../../generated/protocol/Task_pb.ts';
 import { giveTables } from '../config/testing.ts';
 import { clock } from '../platform/clock.ts';
 import { GlobalVas } from '../shell/GlobalVas.ts';
@@ -10,10 +11,12 @@ import { myFacade, sendNotification } from '../shell/myFacade.ts';
 import { NotificationIDs } from '../shell/NotificationIDs.ts';
 import { RedPointMgr } from '../shell/RedPointMgr.ts';
 import { RedType } from '../shell/RedType.ts';
+import { screenNotes } from '../shell/screenNotes.ts';
 import { CardService } from '../state/CardService.ts';
 import { EquipService } from '../state/EquipService.ts';
 import { MainPlayerData } from '../state/MainPlayerData.ts';
 import { setup } from '../state/services.ts';
+import { newPlayer, points, task } from '../state/testing.ts';
 import { RedDots } from './RedDots.ts';
 
 const lit = (dot: number) => {
@@ -52,4 +55,17 @@ test('a reward of the main line lights its dot until it is taken, looked at once
   expect(changed).toHaveBeenCalledOnce();
   progress(6, 5);
   expect(lit(RedType.RED_MAIN_FB_AWARD)).toBe(false);
+});
+
+test('tasks and their boxes light a dot until the last of both is taken', () => {
+  giveTables({ task: [{ id: 11 }], awardBase: [{ id: 10_001, type: 1, params: 25 }] });
+  newPlayer();
+  myFacade.instance.registerMediator(new RedDots());
+  const isLit = (state: number, activeValue: number, boxes: number[]) => {
+    task(11, 1, state);
+    points(1, activeValue, boxes);
+    sendNotification(screenNotes.PanelTaskMediator.TASKINFO, create(HPTaskDataInfoSyncSchema));
+    return lit(RedType.RED_DAILYTASK);
+  };
+  expect([isLit(0, 10, []), isLit(1, 10, []), isLit(2, 25, []), isLit(2, 25, [10_001])]).toEqual([false, true, true, false]);
 });

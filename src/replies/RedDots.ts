@@ -8,6 +8,7 @@ import { screenNotes } from '../shell/screenNotes.ts';
 import { CardService } from '../state/CardService.ts';
 import { hasUnread, NORMAL, SYSTEM } from '../state/mails.ts';
 import { setRed } from '../state/setRed.ts';
+import { ACHIEVEMENT, canClaim, DAILY, WEEKLY } from '../state/tasks.ts';
 
 /** Only lights it: the hero list puts it out when the player has seen who it is. */
 function checkHeroes(): void {
@@ -31,6 +32,13 @@ const checkMainLine = () =>
     rowsOf('mainFbReachReward').some(({ state }) => state === CLAIMABLE),
   );
 
+function checkTasks(): void {
+  setRed(RedType.RED_DAILYTASK, canClaim(DAILY));
+  setRed(RedType.RED_WEEKLYTASK, canClaim(WEEKLY));
+  setRed(RedType.RED_ACHIEVETASK, canClaim(ACHIEVEMENT));
+}
+const { TASKBASE, TASKINFO, CHECKDAILYTASKRED } = screenNotes.PanelTaskMediator;
+
 /** What the client itself works out of the player's state, and the news that may change it. */
 const CHECKS: [check: () => void, news: string[]][] = [
   // the news of a login are complete with the first
@@ -49,6 +57,7 @@ const CHECKS: [check: () => void, news: string[]][] = [
   [checkQuickFight, [IDs.ID_UpdateHPPlayerInfoSync]],
   [checkMainLine, [IDs.ID_InitMainFbInfo]],
   [checkMails, [screenNotes.PanelMailMainMediator.NEWS]],
+  [checkTasks, [TASKBASE, TASKINFO, CHECKDAILYTASKRED, IDs.ID_UpdatePlayerLevel]],
 ];
 
 /** Keeps the red dots that follow from what the player has. Many news at once are looked at once. */

@@ -9,9 +9,10 @@ import { NotificationIDs } from '../shell/NotificationIDs.ts';
 import { screenNotes } from '../shell/screenNotes.ts';
 import { ActivityService } from '../state/ActivityService.ts';
 import { MainPlayerData } from '../state/MainPlayerData.ts';
+import { nextTask } from '../state/tasks.ts';
 import { none, on, onBare, type Reply, request, rewards, tell } from './reply.ts';
 
-const { PanelTaskMediator } = screenNotes;
+const { PanelMainCityMediator, PanelTaskMediator } = screenNotes;
 
 /** a task that is open or can be claimed; any other is over */
 const ALIVE = 1;
@@ -48,6 +49,7 @@ export const events: Reply[] = [
       }
     },
     tell(PanelTaskMediator.TASKINFO),
+    tell(PanelMainCityMediator.SHOWTASK, () => nextTask() ?? -1),
   ),
   on(code.TASK_GET_AWARD_S, TaskOpr.HPGetTaskAwardRetSchema, '新任务领取奖励返回', rewardsIfAny, tell(PanelTaskMediator.TASKGETREWARD)),
   on(

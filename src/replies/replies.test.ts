@@ -215,6 +215,11 @@ test.each<[string, () => string[], string[]]>([
     ['ID_OpenPanelGetRewards', 'PanelTaskMediator.TASKGETREWARD'],
   ],
   ['a task without one', () => receive(code.TASK_GET_AWARD_S, TaskOpr.HPGetTaskAwardRetSchema), ['PanelTaskMediator.TASKGETREWARD']],
+  [
+    'how far tasks are: also the city, which reminds of one',
+    () => receive(code.TASK_INFO_SYNC_S, Task.HPTaskDataInfoSyncSchema, { TaskData: [{ taskId: 1 }] }),
+    ['PanelTaskMediator.TASKINFO', 'PanelMainCityMediator.SHOWTASK'],
+  ],
   ['a reward that is not to be shown', () => receive(code.SHOW_ITEM_S, Reward.ShowItemsSchema, { showType: 1, Items: won.RewardInfo }), []],
   [
     'a battle of the arena',

@@ -266,6 +266,7 @@ export interface Brings extends BattleNotes {
   [notes.PanelTaskMediator.TASKGETACTIVEREWARD]: TaskOpr.HPGetActiveAwardRet;
   [notes.PanelTaskMediator.TASKGETREWARD]: TaskOpr.HPGetTaskAwardRet;
   [notes.PanelTaskMediator.TASKINFO]: Task.HPTaskDataInfoSync;
+  [notes.PanelTaskRewardMediator.ID_OpenPanelTaskReward]: ItemEntry[];
 }
 
 type Notes = typeof notes;

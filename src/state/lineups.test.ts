@@ -1,11 +1,10 @@
 import { create } from '@bufbuild/protobuf';
 import { expect, test, vi } from 'vitest';
 import { LineUpInfoSchema } from '../../generated/protocol/Player_pb.ts';
-import { TaskDataSchema } from '../../generated/protocol/Task_pb.ts';
 import { giveTexts } from '../config/testing.ts';
 import { SQSET_LINE_UP_C } from '../net/requests/login.ts';
 import { watch } from '../net/testing.ts';
-import { getTaskDataInfoByType, getTaskDataInfoByTypeAndId, removeAllLineUpByServerId } from './lineups.ts';
+import { removeAllLineUpByServerId } from './lineups.ts';
 import { MainPlayerData } from './MainPlayerData.ts';
 
 const left = '已在【主线剧情】阵容中下阵。\n';
@@ -41,14 +40,4 @@ test.each([
   removeAllLineUpByServerId('7');
   expect(saved).toEqual(requests);
   expect(sent).toEqual(message ? [['ID_OpenPanelInfoConfirm', [0, '提示', message]]] : []);
-});
-
-test('tasks are found by their type', () => {
-  const task = (taskId: number, taskType: number) => create(TaskDataSchema, { taskId, taskType });
-  MainPlayerData.TaskDataInfo = { 12: task(12, 1), 11: task(11, 1), 21: task(21, 2) };
-  expect(getTaskDataInfoByType(1).map(({ taskId }) => taskId)).toEqual([11, 12]);
-  expect([getTaskDataInfoByTypeAndId(2, 21)?.taskId, getTaskDataInfoByTypeAndId(1, 21)]).toEqual([
-    21,
-    undefined,
-  ]);
 });

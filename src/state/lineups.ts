@@ -1,5 +1,4 @@
 import type { LineUpInfo, LineUpInfo_LineUpRole } from '../../generated/protocol/Player_pb.ts';
-import type { TaskBaseInfo, TaskData } from '../../generated/protocol/Task_pb.ts';
 import { replaceStr, sameId } from '../config/format.ts';
 import { textOf } from '../config/texts.ts';
 import { SQSET_LINE_UP_C } from '../net/requests/login.ts';
@@ -46,23 +45,6 @@ export function removeAllLineUpByServerId(id: string): void {
     (left.length ? `已在${names(left)}阵容中下阵。\n` : '') +
       (needed.length ? replaceStr(textOf('@RemoveLineUpError'), names(needed)) : ''),
   );
-}
-
-export function getTaskBaseInfoByType(type: number): TaskBaseInfo | undefined {
-  return MainPlayerData.TaskBaseInfo[type];
-}
-
-export function getTaskDataInfoByType(type: number): TaskData[] {
-  return Object.values(MainPlayerData.TaskDataInfo).filter(({ taskType }) => taskType === type);
-}
-
-export function getTaskDataInfoByTypeAndId(type: number, id: number): TaskData | undefined {
-  const task = getTaskDataInfoById(id);
-  return task?.taskType === type ? task : undefined;
-}
-
-export function getTaskDataInfoById(id: number): TaskData | undefined {
-  return MainPlayerData.TaskDataInfo[id];
 }
 
 /** Turns the page of the bar at the top of the main screen. */

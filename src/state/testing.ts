@@ -1,5 +1,6 @@
 import { create, type MessageInitShape } from '@bufbuild/protobuf';
 import { PlayerInfoSchema } from '../../generated/protocol/Player_pb.ts';
+import { TaskBaseInfoSchema, TaskDataSchema } from '../../generated/protocol/Task_pb.ts';
 import { CardData } from './CardData.ts';
 import { held, hold } from './held.ts';
 import { ItemService } from './ItemService.ts';
@@ -34,4 +35,14 @@ export function give({ items = {}, heroes = {} }: Belongings): void {
   }
   for (const [id, hero] of Object.entries(heroes))
     held.cards[id] = Object.assign(new CardData(), { id }, hero);
+}
+
+/** What the server tells of a task … */
+export function task(taskId: number, taskType: number, state = 0, schedule = 0): void {
+  MainPlayerData.TaskDataInfo[taskId] = create(TaskDataSchema, { taskId, taskType, state, schedule });
+}
+
+/** … and of the points and boxes of a type of tasks. */
+export function points(taskType: number, activeValue: number, awardIds: number[] = []): void {
+  MainPlayerData.TaskBaseInfo[taskType] = create(TaskBaseInfoSchema, { taskType, activeValue, awardIds });
 }

@@ -19,6 +19,7 @@ import { WindowEnumType } from '../../shell/WindowType.ts';
 import { CaptureService } from '../../state/CaptureService.ts';
 import { isLocked } from '../../state/locks.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
+import { taskProgress } from '../../state/tasks.ts';
 import { buildingDots, buttons, ways } from './places.ts';
 
 const { SHOWTASK } = screenNotes.PanelMainCityMediator;
@@ -86,8 +87,8 @@ export class PanelMainCityMediator extends BaseMediator<'Com_main_win'> {
     const { taskId, taskType, schedule } = MainPlayerData.cityTask;
     const row = ConfigProxy.instance.getTaskDataById(taskId);
     if (!row) return;
-    const target = Number.parseInt(row.param, 10);
-    return { taskId, taskType, schedule, target, done: schedule >= target, row };
+    const { value, max } = taskProgress(row, schedule);
+    return { taskId, taskType, value, max, done: value >= max, row };
   }
 
   private showTask(): void {
@@ -95,9 +96,9 @@ export class PanelMainCityMediator extends BaseMediator<'Com_main_win'> {
     const shortcut = this.ui.m_compMain.m_btn_dailyTask;
     shortcut.visible = task !== undefined;
     if (!task) return;
-    const { row, schedule, target, done } = task;
+    const { row, value, max, done } = task;
     const color = done ? '00ff00' : 'ffffff';
-    shortcut.title.text = `${row.name}[color=#${color}](${Math.min(schedule, target)}/${target})[/color]`;
+    shortcut.title.text = `${row.name}[color=#${color}](${value}/${max})[/color]`;
     shortcut.m_red.hidden = !done;
     shortcut.m_c1.selectedIndex = Number(done);
   }

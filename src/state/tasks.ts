@@ -1,0 +1,93 @@
+import type { TaskBaseInfo, TaskData } from '../../generated/protocol/Task_pb.ts';
+import { ConfigProxy } from '../config/ConfigProxy.ts';
+import type { ItemEntry } from '../config/parse.ts';
+import type { RowOf } from '../config/store.ts';
+import { GlobalVas } from '../shell/GlobalVas.ts';
+import { MainPlayerData } from './MainPlayerData.ts';
+import { asc } from './order.ts';
+
+/** A task's `taskType`; other features have more. */
+export const DAILY = 1;
+export const WEEKLY = 2;
+export const ACHIEVEMENT = 3;
+
+/** How far a task is, or a box that points of activity open. */
+export const OPEN = 0;
+export const CLAIMABLE = 1;
+export const CLAIMED = 2;
+type State = typeof OPEN | typeof CLAIMABLE | typeof CLAIMED;
+
+/** The first is what lists begin with. */
+const ORDER = [CLAIMABLE, OPEN, CLAIMED];
+
+/** The player's property that counts the points of a type of tasks. */
+const POINTS: Record<number, number> = { [DAILY]: 1016, [WEEKLY]: 1017 };
+
+/** a task's `condition`: a place in the arena, the smaller the better */
+const ARENA_RANK = 19;
+
+export function getTaskBaseInfoByType(type: number): TaskBaseInfo | undefined {
+  return MainPlayerData.TaskBaseInfo[type];
+}
+
+export function getTaskDataInfoByType(type: number): TaskData[] {
+  return Object.values(MainPlayerData.TaskDataInfo).filter(({ taskType }) => taskType === type);
+}
+
+export function getTaskDataInfoByTypeAndId(type: number, id: number): TaskData | undefined {
+  const task = getTaskDataInfoById(id);
+  return task?.taskType === type ? task : undefined;
+}
+
+export function getTaskDataInfoById(id: number): TaskData | undefined {
+  return MainPlayerData.TaskDataInfo[id];
+}
+
+/** How much is done, of how much; for all tables of tasks and events. */
+export function taskProgress(
+  { condition, param }: Pick<RowOf<'task'>, 'condition' | 'param'>,
+  schedule: number,
+) {
+  const target = Number.parseInt(param, 10);
+  if (condition === ARENA_RANK) return { value: Number(schedule <= target), max: 1 };
+  return { value: Math.min(schedule, target), max: target };
+}
+
+export const isUnlocked = ({ limitLv }: Pick<RowOf<'task'>, 'limitLv'>) =>
+  limitLv <= (MainPlayerData.PlayerInfo?.level ?? 0);
+
+/** The tasks that the player sees, with their rows. Those of a week also before he has their level. */
+export function tasksOf(type: number) {
+  return getTaskDataInfoByType(type)
+    .flatMap(task => {
+      const row = ConfigProxy.instance.getTaskDataById(task.taskId);
+      return row && (type === WEEKLY || isUnlocked(row))
+        ? [{ ...task, state: task.state as State, row }]
+        : [];
+    })
+    .sort(asc(({ state }) => ORDER.indexOf(state)));
+}
+
+/** The points of activity that a task brings. */
+export function pointsOf({ type, activeValue }: RowOf<'task'>): ItemEntry[] {
+  if (!POINTS[type]) return [];
+  return [{ itemType: GlobalVas.ItemType_1, itemId: POINTS[type], itemCount: activeValue }];
+}
+
+/** The boxes that these points open. */
+export function boxesOf(type: number) {
+  if (!POINTS[type]) return [];
+  const { activeValue = 0, awardIds = [] } = getTaskBaseInfoByType(type) ?? {};
+  // a box may be told by its number in the other series
+  const claimed = new Set(awardIds.map(id => id % 10_000));
+  return ConfigProxy.instance.getAwardBaseDataByType(type).map(({ id, params, awards }) => {
+    const state: State = activeValue < params ? OPEN : claimed.has(id % 10_000) ? CLAIMED : CLAIMABLE;
+    return { id, points: params, awards, state };
+  });
+}
+
+export const canClaim = (type: number) =>
+  [...tasksOf(type), ...boxesOf(type)].some(({ state }) => state === CLAIMABLE);
+
+/** What the city reminds the player of. */
+export const nextTask = () => tasksOf(DAILY).find(({ state }) => state !== CLAIMED);
