@@ -4,7 +4,7 @@ import { mediators } from './mediators.ts';
 import { SQLogin } from './net/requests/login.ts';
 import { SocketManager } from './net/SocketManager.ts';
 import { clock } from './platform/clock.ts';
-import { onLifecycle } from './platform/page.ts';
+import { onBack, onLifecycle } from './platform/page.ts';
 import { resources } from './platform/resources.ts';
 import { stage } from './platform/stage.ts';
 import { uiRoot } from './platform/ui/root.ts';
@@ -20,6 +20,8 @@ import { myFacade, sendNotification } from './shell/myFacade.ts';
 import { NotificationIDs } from './shell/NotificationIDs.ts';
 import { SoundManager } from './shell/SoundManager.ts';
 import { startupWith } from './shell/startup.ts';
+import { TipManager } from './shell/TipManager.ts';
+import { closeTopWindow } from './shell/windows.ts';
 import { parsePlatForm_Orvel } from './state/app/parsePlatForm_Orvel.ts';
 import { loginState } from './state/loginState.ts';
 import { MainPlayerData } from './state/MainPlayerData.ts';
@@ -57,6 +59,11 @@ export class Main {
         const { currBg } = SoundManager.Instance;
         if (currBg) SoundManager.Instance.playBG(currBg);
       },
+    });
+    onBack(() => {
+      const closed = closeTopWindow();
+      if (!closed) TipManager.Instance.ShowFixTip('再按一次离开游戏');
+      return closed;
     });
     clock.run();
   }

@@ -63,3 +63,20 @@ export function onLifecycle(handlers: { pause(): void; resume(): void }): void {
     document.hidden ? handlers.pause() : handlers.resume(),
   );
 }
+
+const INSIDE = 'inside';
+
+/**
+ * A phone's back key closes what `back` finds to close. If that answers that there is nothing, the next press leaves
+ * the page.
+ */
+export function onBack(back: () => boolean): void {
+  const stay = () => {
+    if (history.state !== INSIDE) history.pushState(INSIDE, '');
+  };
+  // browsers skip what a page adds to its history without a tap
+  document.addEventListener('click', stay, true);
+  addEventListener('popstate', () => {
+    if (history.state !== INSIDE && back()) stay();
+  });
+}

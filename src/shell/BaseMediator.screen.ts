@@ -159,6 +159,25 @@ test('a double tap closes one window, not also the one below', async () => {
   });
 });
 
+test("a phone's back key closes the topmost window; with none open, only its second press leaves", async () => {
+  const back = async () => {
+    const told = new Promise(done => addEventListener('popstate', done, { once: true }));
+    history.back();
+    await told;
+    clock.step(600);
+    return [shown(trial), shown(other), !!history.state];
+  };
+  document.body.click();
+  trial.open('below');
+  other.open('above');
+  clock.step(600);
+  expect(await back()).toEqual([true, false, true]);
+  expect(await back()).toEqual([false, false, true]);
+  expect(await back()).toEqual([false, false, false]);
+  document.body.click();
+  expect(history.state).toBeTruthy();
+});
+
 test("a layout's frame says that a tap beside the window leaves it open; its buttons help and close", () => {
   trial.open('x');
   const help = vi.spyOn(myFacade.instance, 'sendNotification').mockImplementation(() => {});

@@ -6,7 +6,7 @@ import { myFacade } from './myFacade.ts';
 import { WindowType } from './WindowType.ts';
 
 /** A mediator that shows a window. */
-export type Screen = Mediator & { Show(visible: boolean): void };
+export type Screen = Mediator & { Show(visible: boolean): void; uiBtnClose?: HTMLElement };
 
 /** The dark layer behind a pop-up, one for each window name. A tap on it closes the window, if it may. */
 export class MaskBG {

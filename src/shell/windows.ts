@@ -31,6 +31,21 @@ export function removeWindowEx(name: string): void {
   windows.delete(name);
 }
 
+function canBeTapped(el: HTMLElement): boolean {
+  const { x, y, width, height } = el.getBoundingClientRect();
+  return el.contains(document.elementFromPoint(x + width / 2, y + height / 2));
+}
+
+/** Taps the cross of the topmost window for the player, if he could do it himself. Answers whether he could. */
+export function closeTopWindow(): boolean {
+  const crosses = [...windows.keys()].map(
+    name => myFacade.instance.retrieveMediator<Screen>(name)?.uiBtnClose,
+  );
+  const cross = crosses.findLast(cross => cross && canBeTapped(cross));
+  cross?.click();
+  return !!cross;
+}
+
 export function CloseAllWindowEx(spare = '', staying = STAYING): void {
   for (const name of [...windows.keys()]) {
     if (name === spare || staying.includes(name)) continue;
