@@ -242,4 +242,12 @@ test('what stands for an empty list gives way to rows, also to those from before
   };
   expect(await seen(50)).toEqual([true, false]);
   expect(await seen(0)).toEqual([false, true]);
+  // opened again, it is laid out anew
+  ui.visible = false;
+  await drawn();
+  const render = vi.fn();
+  ui.list.fill([], render);
+  ui.visible = true;
+  await drawn();
+  expect([await seen(0), render.mock.calls]).toEqual([[false, true], []]);
 });

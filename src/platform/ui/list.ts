@@ -240,7 +240,8 @@ export class List<Row extends Component = Component> {
     if (this.#virtual) {
       const former = this.#grid;
       this.#grid = undefined;
-      this.#draw(former?.width !== this.#measure().width);
+      // without an item there is no row to measure
+      if (this.#count) this.#draw(former?.width !== this.#measure().width);
     }
     this.#later?.();
   }
