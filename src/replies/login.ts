@@ -35,6 +35,7 @@ export function doErrcode({ HpCode, ErrCode, ErrFlag }: SysProtocol.HPErrorCode)
   if (HpCode === code.LOGIN_C) clearLoginOut();
   if (FIGHTS.includes(HpCode)) hideWaitPanel();
   if (HpCode === code.MAIN_FB_QUICK_C) quickFight.refused();
+  sendNotification(NotificationIDs.ID_Refused, HpCode);
   const text = ConfigProxy.instance.getErrorStr(ErrCode);
   if (ErrFlag === GREEN) return sendNotification(NotificationIDs.ID_ErrorCodeShowGreen, text);
   hideWaitPanel();

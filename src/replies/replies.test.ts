@@ -160,9 +160,9 @@ test('what the guild has said and a battle that waits stay for the player, and a
 
 test.each([
   [{ ErrCode: 0 }, []],
-  [{ ErrCode: 99999 }, ['hide', 'ID_ErrorCode'], '未知错误码99999'],
-  [{ ErrCode: 7, ErrFlag: 2 }, ['ID_ErrorCodeShowGreen'], '名字已被使用'],
-  [{ ErrCode: 7, ErrFlag: 2, HpCode: code.MAIN_FB_FIGHT_C }, ['hide', 'ID_ErrorCodeShowGreen'], '名字已被使用'],
+  [{ ErrCode: 99999 }, ['ID_Refused', 'hide', 'ID_ErrorCode'], '未知错误码99999'],
+  [{ ErrCode: 7, ErrFlag: 2 }, ['ID_Refused', 'ID_ErrorCodeShowGreen'], '名字已被使用'],
+  [{ ErrCode: 7, ErrFlag: 2, HpCode: code.MAIN_FB_FIGHT_C }, ['hide', 'ID_Refused', 'ID_ErrorCodeShowGreen'], '名字已被使用'],
 ])('a refusal %o', (values, happens, text?: string) => {
   body = undefined;
   expect(receive(code.ERROR_CODE, SysProtocol.HPErrorCodeSchema, values)).toEqual(happens);

@@ -107,14 +107,16 @@ export abstract class BaseMediator<N extends LayoutName = LayoutName, Body = voi
 
   listNotificationInterests(): string[] {
     const { on, whileShown, drawOn } = this;
-    return [...Object.keys(on), ...Object.keys(whileShown), ...drawOn, NotificationIDs.ID_UpdateRedPoint];
+    const always = [NotificationIDs.ID_UpdateRedPoint, NotificationIDs.ID_Refused];
+    return [...Object.keys(on), ...Object.keys(whileShown), ...drawOn, ...always];
   }
 
   handleNotification({ name, body }: Notification): void {
     (this.on as AnyHandlers)[name]?.(body);
     if (!this.isOpen || !this.ui) return;
     (this.whileShown as AnyHandlers)[name]?.(body);
-    if (this.drawOn.includes(name)) clock.onNextFrame(this.drawAnew);
+    // a refusal changes nothing, but a button that waits for the answer must work again
+    if (this.drawOn.includes(name) || name === NotificationIDs.ID_Refused) clock.onNextFrame(this.drawAnew);
     if (name === NotificationIDs.ID_UpdateRedPoint) clock.onNextFrame(this.drawDots);
   }
 
@@ -193,7 +195,10 @@ export abstract class BaseMediator<N extends LayoutName = LayoutName, Body = voi
     this.ui.maskClose = this.spaceClose;
   }
 
-  /** Shows the state, and changes nothing. Runs on every open and, on the next frame, after what `drawOn` names. */
+  /**
+   * Shows the state, and changes nothing. Runs on every open and, on the next frame, after what `drawOn` names and
+   * after a refusal.
+   */
   draw(): void {}
 
   /** Runs on every open, once it is drawn: for what happens then, such as a request, a sound or a movement. */

@@ -472,6 +472,7 @@ const names = [
   'ID_OpenFirstNotice',
   'ID_QuickLoginSuccess',
   'ID_QuickLoginAgree',
+  'ID_Refused',
 ] as const;
 
 const FIRST = 285212673;

@@ -58,6 +58,9 @@ type BattleNotes = OfEachMode<'ID_resetAllCharacter', Battle.BattleInfo_Characte
   OfEachMode<'ID_OpenFightOverPanel', unknown[]>;
 
 export interface Brings extends BattleNotes {
+  /** the request that the server refuses, by its opcode */
+  [IDs.ID_Refused]: number;
+
   // Toasts and dialogs
   [IDs.ID_ErrorCode]: string;
   [IDs.ID_ErrorCodeShowGreen]: string;

@@ -50,10 +50,11 @@ export const pvp = {
     },
     { key: 'type' },
   ),
+  /** what boxes, firsts of the server and places pay; the types are its own, not those of tasks */
   awardBase: table({
     id: num,
     type: num,
-    params: num,
+    params: num, // the points, goal or last place that it takes
     awards: items,
   }),
   crossServerBase: table({

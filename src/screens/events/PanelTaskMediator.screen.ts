@@ -59,7 +59,7 @@ test('a reward is asked for once, and again when the server has refused it', asy
   ];
   for (const tap of [claim, claim, openBox, openBox]) tap();
   expect(sent).toEqual(both);
-  await tell(screen, NotificationIDs.ID_ErrorCode, '操作失败');
+  await tell(screen, NotificationIDs.ID_Refused, 0);
   claim();
   openBox();
   expect(sent).toEqual([...both, ...both]);

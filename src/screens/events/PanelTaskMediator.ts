@@ -85,8 +85,7 @@ export class PanelTaskMediator extends BaseMediator<'Com_Task_Win_Main'> {
   settings = { resGroupName: 'Panel_Task', window: 'Com_Task_Win_Main' } as const;
   on = { [ID_OPENPANELTASKMEDIATOR]: () => this.open() };
   whileShown = { [TASKGETREWARD]: (reply: HPGetTaskAwardRet) => this.thank(reply) };
-  // a toast may be the server's refusal: what it refused can be asked for again
-  drawOn = [TASKBASE, TASKINFO, NotificationIDs.ID_ErrorCode];
+  drawOn = [TASKBASE, TASKINFO];
   private tabs!: Tabs;
   private claimed?: RowOf<'task'>;
 
