@@ -324,10 +324,14 @@ export class List<Row extends Component = Component> {
       this.#awaitSize();
       return { from: 0, to: 0 };
     }
-    const { columns, height } = grid;
+    const { columns, height, y } = grid;
+    const { scrollTop, clientHeight, dataset } = this.el;
     const lines = Math.ceil(this.#count / columns);
-    const first = Math.max(0, Math.min(lines - 1, Math.floor(this.el.scrollTop / height)) - OVERSCAN);
-    const last = first + Math.ceil(this.el.clientHeight / height) + 2 * OVERSCAN + 1;
+    const first = Math.max(0, Math.min(lines - 1, Math.floor(scrollTop / height)) - OVERSCAN);
+    const last = first + Math.ceil(clientHeight / height) + 2 * OVERSCAN + 1;
+    // its ends fade where it goes on
+    const below = y + lines * height - scrollTop - clientHeight > height / 2;
+    dataset.more = `${scrollTop > 0 ? 'above ' : ''}${below ? 'below' : ''}`;
     return { from: first * columns, to: Math.min(this.#count, last * columns), grid };
   }
 
@@ -342,11 +346,13 @@ export class List<Row extends Component = Component> {
     const width = columns[0] || el.clientWidth - x - px(style.paddingRight);
     el.style.setProperty('--cell', `${width}px`);
 
-    const sample = this.#rows[0] ?? this.#place(this.#first);
-    if (!this.#rows.length) this.render?.(sample, 0);
+    // a row that has no place yet takes the height that it needs
+    const sample = this.#take();
+    el.append(sample.el);
     sample.el.style.width = `${width}px`;
+    this.render?.(sample, 0);
     const height = sample.el.offsetHeight && sample.el.offsetHeight + gap;
-    if (!this.#rows.length) this.#drop(sample);
+    this.#drop(sample);
     const step = width + px(style.columnGap);
     const grid = { x, y, columns: columns.length, width, step, height, gap };
     if (height) this.#grid = grid;
@@ -360,9 +366,14 @@ export class List<Row extends Component = Component> {
       if (!rows.has(row)) continue;
       const index = this.#first + i;
       const [left, top] = [x + (index % columns) * step, y + Math.floor(index / columns) * height];
-      row.el.style.width = `${width}px`;
-      row.el.style.left = `${left}px`;
-      row.el.style.top = `${top}px`;
+      Object.assign(row.el.style, {
+        left: `${left}px`,
+        top: `${top}px`,
+        width: `${width}px`,
+        height: `${height - gap}px`,
+        // what is in it changes nothing around it
+        contain: 'layout size style',
+      });
     }
   }
 }
