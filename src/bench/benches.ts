@@ -6,6 +6,7 @@ import { create } from '@bufbuild/protobuf';
 import { CardInfoSchema } from '../../generated/protocol/Card_pb.ts';
 import { LineUpInfoSchema } from '../../generated/protocol/Player_pb.ts';
 import { rowsOf } from '../config/store.ts';
+import { portraitOf } from '../parts/portrait.ts';
 import { clock } from '../platform/clock.ts';
 import { stage } from '../platform/stage.ts';
 import { stopTweens, tween } from '../platform/tween.ts';
@@ -73,8 +74,10 @@ class PanelBenchMediator extends BaseMediator<'Bench_Win'> {
   }
 
   OnEnable(): void {
+    const heroes = rowsOf('card');
     this.ui.m_list.fill(this.items, (box, i) => {
-      box.loader_type.url = `ui://Res_Common/item${1001 + (i % 10)}`;
+      box.loader_type.url =
+        i % 2 ? portraitOf(heroes[i % heroes.length].id) : `ui://Res_Common/item${1001 + (i % 10)}`;
       box.lab_name.textContent = `信物${i}`;
       box.lab_count.textContent = String(i * 7);
       box.cQuality.selectedIndex = i % 6;
