@@ -10,7 +10,7 @@ import { type PortraitSize, portraitFile } from '../../src/config/portraitFile.t
 import { loadTables, rowsOf } from '../../src/config/store.ts';
 import type { Step } from '../generate.ts';
 import { CAST, OTHERS } from './heroes/cast.ts';
-import { type Figure, type Person, portrait } from './heroes/figure.ts';
+import { type Figure, type Person, portrait, VIEWS } from './heroes/figure.ts';
 import { stranger } from './heroes/strangers.ts';
 
 const SITE = 'generated/site';
@@ -19,6 +19,9 @@ const DATA = '{resource,generated/site/resource}/assets/data/xml/save.json';
 
 /** On fine screens a card of 132 units shows 198 pixels. */
 const SIZES: Record<PortraitSize, [width: number, height: number]> = { small: [198, 264], large: [630, 840] };
+
+/** drawn so much larger than kept: the edges come out clean */
+const SHARPNESS = 1.5;
 
 type Sitter = [who: number | string, person: Person, figure: Figure, sizes: PortraitSize[]];
 
@@ -55,11 +58,11 @@ async function drawPortraits(): Promise<void> {
       const stamp = createHash('sha1').update(svg).digest('hex');
       if (stamps[file] === stamp) return;
       const [width, height] = SIZES[size];
-      const image = sharp(Buffer.from(svg), { density: 144 }).resize(width, height);
-      writeFileSync(
-        `${SITE}/${file}`,
-        await image.webp({ quality: 76, alphaQuality: 70, effort: 5 }).toBuffer(),
+      const image = sharp(Buffer.from(svg), { density: (72 * SHARPNESS * width) / VIEWS[size][2] }).resize(
+        width,
+        height,
       );
+      writeFileSync(`${SITE}/${file}`, await image.webp({ quality: 76, alphaQuality: 70 }).toBuffer());
       stamps[file] = stamp;
     }),
   );

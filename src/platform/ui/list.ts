@@ -367,6 +367,7 @@ export class List<Row extends Component = Component> {
       const index = this.#first + i;
       const [left, top] = [x + (index % columns) * step, y + Math.floor(index / columns) * height];
       Object.assign(row.el.style, {
+        position: 'absolute',
         left: `${left}px`,
         top: `${top}px`,
         width: `${width}px`,

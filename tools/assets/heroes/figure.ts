@@ -125,7 +125,9 @@ const turned =
     const nose = y > 184 && y < 250 ? Math.max(0, 1 - (x / 12) ** 2) : 0;
     const free = Math.min(1, Math.max(0, (Math.abs(x) - 74) / 16));
     const hangs = Math.max(0, y - 298 + 125 * free);
-    const width = x * turn > 0 ? 1 - 0.08 * Math.abs(turn) : 1 + 0.03 * Math.abs(turn);
+    // of the cheek that is nearer one sees less towards the chin
+    const chin = Math.min(1, Math.max(0, (y - 222) / 50)) * (y < 310 ? 1 : 0.6);
+    const width = 1 + Math.abs(turn) * (x * turn > 0 ? -0.08 : 0.03 - 0.13 * chin);
     return [
       x * width + (17 * near + 4 * nose) * turn + wind * 20 * (hangs / 120) ** 1.5,
       y - up + 9 * nod * near,
@@ -184,6 +186,7 @@ function paints({ face, wears }: Figure, skin: string): string {
     plain('hair', hair) +
     plain('strand', tone(hair, hair === INK ? 0.3 : -0.25)) +
     plain('skin', skin) +
+    '<filter id="shadow" x="-20%" y="-20%" width="140%" height="150%"><feDropShadow dx="-5" dy="9" stdDeviation="6" flood-color="#1a0508" flood-opacity=".45"/></filter>' +
     `<pattern id="weave" width="${width}" height="${height}" patternUnits="userSpaceOnUse" fill="none">${markup(line(d, trim, 2, { opacity: 0.55 }))}</pattern>`
   );
 }
@@ -249,6 +252,8 @@ export function portrait(
       bend(parts, (x, y) => [x * pose.build, y]),
     );
 
+  // they take long to draw, and in a small picture nobody sees them
+  const shadow = view === 'large';
   const drawing = around(0, 480, lean, [
     behind.map(name => BACKS[name](palette)),
     hands.map(hand => hand.behind),
@@ -256,8 +261,8 @@ export function portrait(
     bend(DRESSES[dress](palette), leaning(left && !right ? 1 : -1, turn * -0.6)),
     headless ? [] : neck(lady ? 1 : 1.2),
     bare ? [] : SCARF,
-    head(headOf(figure, lady, pose)),
-    hands.map(hand => hand.front),
+    { ...head(headOf(figure, lady, pose)), shadow },
+    hands.map(hand => ({ ...hand.front, shadow })),
   ]);
 
   const sine = (degrees: number) => Math.sin((degrees * Math.PI) / 180);

@@ -1,7 +1,21 @@
 /** Hands, the sleeves that they come out of, and how they hold a thing. */
 import type { Dress } from './dress.ts';
 import type { Part } from './figure.ts';
-import { CLOTH, type Drawing, fill, GOLD, line, place, rod, SKIN, solid, TRIM, WEAVE } from './strokes.ts';
+import {
+  CLOTH,
+  type Drawing,
+  fill,
+  GOLD,
+  INK,
+  line,
+  type Placed,
+  place,
+  rod,
+  SKIN,
+  solid,
+  TRIM,
+  WEAVE,
+} from './strokes.ts';
 import { LONG, ON_PALM, THINGS, type Thing, WOOD } from './things.ts';
 
 /** A thing, and how far it leans outwards: below -15 it lies across the shoulders. `beard`: he strokes it. */
@@ -9,8 +23,12 @@ export type Held = Thing | 'beard' | readonly [thing: Thing, lean: number];
 
 const HANDS = {
   fist: [
-    solid('M-19 -10C-12 -20 12 -20 18 -11C22 0 18 16 8 20C-4 23 -17 18 -20 6Z', SKIN),
-    line('M-17 -4L8 -5M-18 4L9 4M-15 12L8 12', '#5a2018', 1.8),
+    solid(
+      'M-16 -13C-6 -20 10 -20 17 -14C23 -12 24 -5 20 -3C25 -1 25 6 20 8C24 11 22 18 16 19C6 24 -11 23 -17 14C-21 6 -21 -6 -16 -13Z',
+      SKIN,
+    ),
+    line('M20 -3C13 -2 6 -2 1 -3M20 8C13 9 6 9 0 8', '#5a2018', 1.8),
+    solid('M-17 -6C-15 -16 -4 -18 6 -14C12 -11 9 -4 3 -5C-4 -6 -8 -2 -9 4C-13 6 -18 2 -17 -6Z', SKIN),
   ],
   slender: [
     solid(
@@ -25,15 +43,17 @@ const HANDS = {
   ],
 };
 
-/** The arm's outline, what it is of, and its cuff. */
 interface Sleeve {
   arm: string;
   of: string;
+  /** of cloth, or the edges of its plates */
+  folds: string;
   cuff: Drawing;
 }
 const WIDE: Sleeve = {
   arm: 'M-22 10C-36 60 -30 140 20 300L150 300C90 130 44 50 22 8Z',
   of: CLOTH,
+  folds: 'M-18 66C-14 120 4 190 40 292M6 74C20 130 48 200 84 292M34 96C52 150 84 220 118 292',
   cuff: [
     solid('M-25 8C-10 17 10 17 25 5L33 32C14 44 -14 44 -30 34Z', '#fbf6ee'),
     line('M-30 46C-12 54 18 54 38 42', TRIM, 6),
@@ -42,6 +62,8 @@ const WIDE: Sleeve = {
 const TIGHT: Sleeve = {
   arm: 'M-15 12C-20 70 -10 150 50 300L130 300C66 140 26 70 18 10Z',
   of: CLOTH,
+  folds:
+    'M-14 84C-6 96 16 96 32 82M-10 122C2 134 28 134 46 118M0 164C14 176 42 176 62 158M16 208C32 220 60 218 80 200',
   cuff: [
     solid('M-18 13C-6 20 8 20 20 11L32 56C14 66 -8 66 -21 58Z', TRIM),
     line('M-16 28C-4 34 12 34 24 26M-19 44C-4 50 14 50 28 42', GOLD, 3),
@@ -50,6 +72,7 @@ const TIGHT: Sleeve = {
 const BARE: Sleeve = {
   arm: 'M-14 12C-24 70 -10 150 50 300L140 300C70 150 40 70 18 10Z',
   of: SKIN,
+  folds: 'M4 70C0 110 16 160 44 210M30 60C44 100 62 140 78 170',
   cuff: line('M-16 28C-4 34 12 34 22 28', GOLD, 8),
 };
 const SLEEVES: Partial<Record<Dress, Sleeve>> = {
@@ -77,9 +100,14 @@ export function held(
   side: 1 | -1,
   { dress, fine, lady, at, id }: Arm,
   palette: Parameters<Part>[0],
-): { behind: Drawing; front: Drawing } {
-  const { arm, of, cuff } = SLEEVES[dress] ?? WIDE;
-  const sleeve = [solid(arm, of), fine && of !== SKIN ? fill(arm, WEAVE) : [], cuff];
+): { behind: Drawing; front: Placed } {
+  const { arm, of, folds, cuff } = SLEEVES[dress] ?? WIDE;
+  const sleeve = [
+    solid(arm, of),
+    fine && of !== SKIN ? fill(arm, WEAVE) : [],
+    line(folds, INK, 3, { opacity: 0.35 }),
+    cuff,
+  ];
   if (what === 'beard') return { behind: [], front: place(-22, 366, -28, -1, [sleeve, HANDS.fist]) };
 
   const [thing, lean] = typeof what === 'string' ? [what, 3] : what;

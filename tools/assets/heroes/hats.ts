@@ -106,6 +106,57 @@ export const HATS = {
     balls('0 121', 8, RED),
     pearls('30 133 50 141 66 156', 6, accent),
   ],
+  // with flaps that hang over the shoulders
+  marquis: ({ trim, accent }) => [
+    solid(both('M66 140C104 164 116 250 104 344L70 336C78 270 74 214 56 186Z'), CLOTH),
+    line(both('M82 170C100 210 102 270 94 332'), trim, 4),
+    solid(whole('M0 44C30 38 56 52 64 78C80 98 86 134 84 174C58 150 30 144 0 144'), CLOTH),
+    line(both('M12 50C20 74 22 92 20 108M40 60C50 80 54 98 54 116'), trim, 3),
+    solid(
+      whole('M0 82C10 98 24 88 34 96C42 84 58 92 60 108C74 108 82 124 84 140L80 176C62 152 34 146 0 146'),
+      METAL,
+    ),
+    line(both('M8 108C20 104 30 112 28 122M44 112C54 110 60 120 56 130M68 128C76 130 78 140 74 148'), INK, 2),
+    balls('0 44', 15, accent),
+    pearls('24 52 46 66', 8, accent),
+    pearls('92 146', 15, accent),
+    balls('0 122', 9, RED),
+    pearls('18 132 38 138 56 150', 5, PEARL),
+  ],
+  // a lion's mane of gold: an old man who won't rest
+  mane: ({ accent }) => [
+    solid(
+      both(
+        'M56 96C70 60 96 44 116 52C108 66 112 74 128 78C116 90 118 102 130 112C114 118 112 134 120 150C104 152 92 166 86 184L70 160Z',
+      ),
+      METAL,
+    ),
+    line(
+      both('M74 104C84 82 96 70 108 62M82 126C94 108 108 98 118 92M86 150C96 136 106 128 116 122'),
+      INK,
+      2,
+    ),
+    solid(whole('M0 60C44 60 78 96 84 174C56 150 30 144 0 144'), CLOTH),
+    solid(whole('M0 36C12 44 20 62 18 84C14 96 6 100 0 100'), TRIM),
+    balls('0 70', 9, accent),
+    pearls('30 76 52 92 68 114', 7, accent),
+    band(METAL),
+    pearls('0 134 20 136 40 143 58 155 71 170', 5.5, accent),
+  ],
+  // white cloth around the forehead: he mourns
+  mourner: ({ cloth }) => [
+    solid('M10 66C34 30 84 34 96 84C104 120 118 140 136 150C104 158 82 136 76 104C70 84 40 76 22 92Z', HAIR),
+    line('M26 62C56 46 80 62 84 96C88 118 98 134 112 144', STRAND, 2.4),
+    solid(whole('M0 88C48 88 80 120 80 196C68 166 42 146 0 150'), HAIR),
+    line(both('M6 98C34 104 58 128 70 162M3 108C24 114 44 128 54 148'), STRAND, 2),
+    solid('M-20 60C-8 50 16 50 24 62L20 92C8 98 -8 98 -18 90Z', '#f4f1ea'),
+    solid(
+      'M74 168C100 172 108 204 100 240C112 250 110 276 120 292C96 292 88 268 90 244C94 216 86 196 70 190Z',
+      '#f4f1ea',
+    ),
+    solid(whole('M0 126C42 126 72 142 85 172L80 196C62 162 40 150 0 150'), '#f4f1ea'),
+    line(both('M0 134C38 134 64 146 80 178'), tone(cloth, 0.2), 2),
+  ],
   fan: ({ accent }) => [
     solid(whole('M0 50C40 46 82 56 112 84C94 92 82 112 82 150C60 130 30 126 0 126'), CLOTH),
     line(both('M20 56L14 122M46 60L34 124M72 68L54 130M94 78L70 138'), TRIM, 3),

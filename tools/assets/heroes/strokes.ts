@@ -19,6 +19,8 @@ export interface Placed {
   /** a negative one mirrors it */
   size?: number;
   opacity?: number;
+  /** it throws one on what lies behind it */
+  shadow?: boolean;
   parts: Drawing;
 }
 
@@ -160,7 +162,9 @@ function stroke({ d, fill, line, width, opacity, dash }: Stroke): string {
 export function markup(drawing: Drawing): string {
   if (isList(drawing)) return drawing.map(markup).join('');
   if ('d' in drawing) return stroke(drawing);
-  const { at, turn = 0, size = 1, opacity = 1, parts } = drawing;
+  const { at, turn = 0, size = 1, opacity = 1, shadow, parts } = drawing;
   const how = `translate(${at.join(' ')}) scale(${size} ${Math.abs(size)}) rotate(${turn})`;
-  return `<g transform="${how}" opacity="${opacity}">${markup(parts)}</g>`;
+  const drawn = `<g transform="${how}" opacity="${opacity}">${markup(parts)}</g>`;
+  // around the turned group, so that all shadows fall the same way
+  return shadow ? `<g filter="url(#shadow)">${drawn}</g>` : drawn;
 }
