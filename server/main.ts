@@ -2,9 +2,11 @@
 import { startServer } from './server.ts';
 
 const built = process.argv.includes('--built');
-const { port } = await startServer({
-  port: Number(process.env.PORT ?? 8080),
-  client: built ? 'built' : 'source',
-  watch: true,
+const wanted = Number(process.env.PORT ?? 8080);
+const client = built ? 'built' : 'source';
+const { port } = await startServer({ port: wanted, client, watch: true }).catch(error => {
+  if (error.code !== 'EADDRINUSE') throw error;
+  console.error(`Port ${wanted} is taken. Another one: PORT=${wanted + 1} npm start`);
+  process.exit(1);
 });
 console.log(`\n  Corvane: http://localhost:${port}\n`);

@@ -2,6 +2,12 @@
 import { execSync } from 'node:child_process';
 import { existsSync, statSync } from 'node:fs';
 
+const [major, minor] = process.versions.node.split('.').map(Number);
+if (major < 20 || major === 21 || (major === 20 && minor < 19) || (major === 22 && minor < 12)) {
+  console.error(`This is Node ${process.versions.node}; 20.19, 22.12 or a later one is needed.`);
+  process.exit(1);
+}
+
 function run(command) {
   try {
     execSync(command, { stdio: 'inherit' });
@@ -29,4 +35,4 @@ if (process.argv.includes('--browser')) {
     throw new Error('no Chromium: install one and put it on the PATH, or name it in CHROMIUM');
 }
 
-run('npx tsx tools/generate.ts');
+run('node --import tsx tools/generate.ts');
