@@ -35,10 +35,9 @@ const browser = await chromium.launch({ executablePath: findChromium() });
 const context = await browser.newContext({ deviceScaleFactor: 2 });
 const desk = { context, client: vite.middlewares, port: 0, calls: 0 };
 
-/** Changes with what this process itself was made from; what draws the pictures is loaded anew like all else. */
+/** Changes with what this process itself was made from; whatever these import is loaded anew for each call. */
 const age = () =>
-  [...vite.config.configFileDependencies, import.meta.filename, 'package-lock.json']
-    .filter(file => !file.includes('/tools/assets/'))
+  [import.meta.filename, 'vite.config.ts', 'tools/site.ts', 'package-lock.json']
     .map(file => statSync(file, { throwIfNoEntry: false })?.mtimeMs)
     .join();
 const born = age();

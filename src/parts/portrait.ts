@@ -5,12 +5,13 @@
 import { type PortraitSize, portraitFile } from '../config/portraitFile.ts';
 import { rowsOf } from '../config/store.ts';
 
-const STRANGER = portraitFile('无名');
+const NOBODY = '无名';
+const STRANGER = portraitFile(NOBODY);
 
 /** `who` is a hero's id, or the name of someone who need not be a hero. */
 export function portraitOf(who: number | string, size?: PortraitSize): string {
   const hero = typeof who === 'string' && rowsOf('card').find(({ name }) => name === who);
-  return portraitFile(hero ? hero.id : who, size);
+  return portraitFile(hero ? hero.id : who || NOBODY, size);
 }
 
 // who is newer than the pictures shows all the same

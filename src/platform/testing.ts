@@ -34,9 +34,17 @@ export function show(layout: string): Component & Any {
   return ui;
 }
 
-/** Until the browser has drawn: then sizes are known and pictures are there. */
-export const drawn = (): Promise<void> =>
-  new Promise(resolve => requestAnimationFrame(() => requestAnimationFrame(() => resolve())));
+const frame = () => new Promise(resolve => requestAnimationFrame(resolve));
+
+/** Until the browser has drawn, in the fonts that it had to load: then sizes are known, pictures are there and stay. */
+export async function drawn(): Promise<void> {
+  await frame();
+  await frame();
+  if (document.fonts.status === 'loaded') return;
+  await document.fonts.ready;
+  await frame();
+  await frame();
+}
 
 /** The real mouse, over the middle of an element or some way (in pixels of the page) off it. */
 export async function mouse(type: 'Pressed' | 'Moved' | 'Released', el: Element, dx = 0, dy = 0) {
