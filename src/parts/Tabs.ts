@@ -17,8 +17,7 @@ export interface Tab {
 
 /**
  * A window's tabs and their pages, in a `<ul class="tabs" data-row="Comp_Tab">`. A tab is named by its number in
- * the table that makes them, whatever others are missing. The window calls `open` when it opens, `draw` when it
- * draws itself, `drawDots` in its `AddRed` and `close` when it closes.
+ * the table that makes them, whatever others are missing. `TabbedMediator` opens, draws and closes them with their window.
  */
 export class Tabs {
   /** the tab that shows */

@@ -4,9 +4,9 @@ import type { RowOf } from '../../config/store.ts';
 import { SQTASK_GET_ACTIVE_AWARD_C, SQTASK_GET_AWARD_C } from '../../net/requests/events.ts';
 import { showChests, showGoal } from '../../parts/goals.ts';
 import { GoToFinishTask } from '../../parts/jumps.ts';
+import { TabbedMediator } from '../../parts/TabbedMediator.ts';
 import { Tabs } from '../../parts/Tabs.ts';
 import type { Ui } from '../../platform/ui/component.ts';
-import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { RedType } from '../../shell/RedType.ts';
@@ -80,13 +80,12 @@ class Tasks extends WindowComponent<'Com_Task_Page'> {
 }
 
 /** What to do today, this week and ever, and what it pays. */
-export class PanelTaskMediator extends BaseMediator<'Com_Task_Win_Main'> {
+export class PanelTaskMediator extends TabbedMediator<'Com_Task_Win_Main'> {
   static readonly NAME = 'PanelTaskMediator';
   settings = { resGroupName: 'Panel_Task', window: 'Com_Task_Win_Main' } as const;
   on = { [ID_OPENPANELTASKMEDIATOR]: () => this.open() };
   whileShown = { [TASKGETREWARD]: (reply: HPGetTaskAwardRet) => this.thank(reply) };
   drawOn = [TASKBASE, TASKINFO];
-  private tabs!: Tabs;
   private claimed?: RowOf<'task'>;
 
   InitUI(): void {
@@ -113,21 +112,5 @@ export class PanelTaskMediator extends BaseMediator<'Com_Task_Win_Main'> {
   private thank({ RewardInfo }: HPGetTaskAwardRet): void {
     if (this.claimed?.type === WEEKLY && !RewardInfo?.ShowItems.length)
       sendNotification(NotificationIDs.ID_OpenPanelGetRewards, pointsOf(this.claimed));
-  }
-
-  draw(): void {
-    this.tabs.draw();
-  }
-
-  AddRed(): void {
-    this.tabs.drawDots();
-  }
-
-  OnEnable(): void {
-    this.tabs.open();
-  }
-
-  OnDisable(): void {
-    this.tabs.close();
   }
 }

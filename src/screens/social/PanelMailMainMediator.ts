@@ -1,8 +1,8 @@
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { SQMAIL_GET_C, SQUSE_CDK_C } from '../../net/requests/social.ts';
+import { TabbedMediator } from '../../parts/TabbedMediator.ts';
 import { Tabs } from '../../parts/Tabs.ts';
 import type { Ui } from '../../platform/ui/component.ts';
-import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { showSingleInfoConfirm } from '../../shell/confirms.ts';
 import type { Dots } from '../../shell/dots.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
@@ -84,7 +84,7 @@ class GiftCode extends WindowComponent<'Com_Mail_Code'> {
 }
 
 /** The mailbox: letters from players and from the system, and gift codes. */
-export class PanelMailMainMediator extends BaseMediator<'Com_Mail_Win_Main'> {
+export class PanelMailMainMediator extends TabbedMediator<'Com_Mail_Win_Main'> {
   static readonly NAME = 'PanelMailMainMediator';
   settings = { resGroupName: 'Panel_Mail', window: 'Com_Mail_Win_Main' } as const;
   on = {
@@ -92,7 +92,6 @@ export class PanelMailMainMediator extends BaseMediator<'Com_Mail_Win_Main'> {
     [RELINK]: () => this.Show(false),
   };
   drawOn = [NEWS];
-  private tabs!: Tabs;
 
   InitUI(): void {
     super.InitUI();
@@ -102,21 +101,5 @@ export class PanelMailMainMediator extends BaseMediator<'Com_Mail_Win_Main'> {
       { title: '系统邮件', dots: dots(SYSTEM), page: new Letters(m_letters, SYSTEM) },
       { title: '礼包码', page: new GiftCode(m_code) },
     ]);
-  }
-
-  draw(): void {
-    this.tabs.draw();
-  }
-
-  AddRed(): void {
-    this.tabs.drawDots();
-  }
-
-  OnEnable(): void {
-    this.tabs.open();
-  }
-
-  OnDisable(): void {
-    this.tabs.close();
   }
 }
