@@ -4,11 +4,8 @@ import { rowsOf } from '../config/store.ts';
 import { BaseService } from '../shell/BaseService.ts';
 import { sendNotification } from '../shell/myFacade.ts';
 import { NotificationIDs } from '../shell/NotificationIDs.ts';
-import { getLineUpInfoByIndex } from './lineups.ts';
+import { ARTIFACT, getLineUpInfoByIndex } from './lineups.ts';
 import { ServiceManager } from './ServiceManager.ts';
-
-/** the place of a line-up that holds its artifact */
-const ARTIFACT = 10;
 
 export class ArtifactService extends BaseService {
   /** by number; one that is still locked has no `Id` */

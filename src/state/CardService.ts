@@ -21,7 +21,7 @@ import {
   getStarConfigByStarId,
   getStepsConfigByStepId,
 } from './heroRows.ts';
-import { checkEnough } from './items.ts';
+import { canPay } from './items.ts';
 import { getCardLevelUpCosts, redPointCardLevelUp, redPointCardStepUp } from './levels.ts';
 import { MainPlayerData } from './MainPlayerData.ts';
 import { mergeItems } from './mergeItems.ts';
@@ -219,7 +219,7 @@ export class CardService extends Heroes {
 
   redPointCardStarUp(hero: CardData): boolean {
     const [, next] = chain('cardStar', hero.starId);
-    if (!next?.itemCost.every(cost => checkEnough(cost))) return false;
+    if (!next || !canPay(next.itemCost)) return false;
     const plan = planStarUp(this.getMaterial(), hero);
     return plan !== undefined && plan.nowCount + 1 === plan.needCount;
   }

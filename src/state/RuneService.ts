@@ -5,7 +5,7 @@ import { BaseService } from '../shell/BaseService.ts';
 import { RedType } from '../shell/RedType.ts';
 import { CardService } from './CardService.ts';
 import { drop, held } from './held.ts';
-import { checkEnough } from './items.ts';
+import { canPay } from './items.ts';
 import { known } from './known.ts';
 import { MainPlayerData } from './MainPlayerData.ts';
 import { by, desc } from './order.ts';
@@ -98,9 +98,8 @@ export class RuneService extends BaseService {
 
   private canAutoCompose(): boolean {
     const { defId, count } = this.getAutoComposeData();
-    return (
-      count >= FULL && (this.getComposeCost(defId, FULL)?.cost.every(cost => checkEnough(cost)) ?? false)
-    );
+    const way = this.getComposeCost(defId, FULL);
+    return count >= FULL && !!way && canPay(way.cost);
   }
 
   private typeOf(id: string | number): number {
@@ -110,7 +109,6 @@ export class RuneService extends BaseService {
 }
 
 /** Runes of the highest grade first. */
-export function runeSort(a: Pick<RuneInfo, 'defId'>, b: Pick<RuneInfo, 'defId'>): number {
-  const grade = ({ defId }: typeof a) => ConfigProxy.instance.getRuneDataById(defId)?.type ?? 0;
-  return grade(b) - grade(a);
-}
+export const runeSort = desc<Pick<RuneInfo, 'defId'>>(
+  ({ defId }) => ConfigProxy.instance.getRuneDataById(defId)?.type ?? 0,
+);

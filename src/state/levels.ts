@@ -4,7 +4,7 @@ import type { RowOf } from '../config/store.ts';
 import type { CardData } from './CardData.ts';
 import { chain } from './chain.ts';
 import { getLevelConfigByLvId, getStarConfigByStarId } from './heroRows.ts';
-import { checkEnough } from './items.ts';
+import { canPay } from './items.ts';
 import { mergeItems } from './mergeItems.ts';
 
 /** levels that one tap buys at most */
@@ -15,25 +15,23 @@ export interface LevelUp {
   costs: ItemEntry[];
 }
 
-const affordable = (costs: ItemEntry[]) => costs.every(cost => checkEnough(cost));
-
 /** As many levels as one tap buys if the player can pay them all, else one; none at the cap. */
 export function getCardLevelUpCosts(row: RowOf<'cardLv'>, cap: number): LevelUp | undefined {
   const times = Math.min(cap - row.lv, AT_ONCE);
   if (times <= 0) return undefined;
   const levels = Array.from({ length: times }, (_, i) => getLevelConfigByLvId(row.id + i)?.cost ?? []);
   const costs = mergeItems(levels.flat());
-  return affordable(costs) ? { times, costs } : { times: 1, costs: mergeItems(row.cost) };
+  return canPay(costs) ? { times, costs } : { times: 1, costs: mergeItems(row.cost) };
 }
 
 export function redPointCardLevelUp({ level, step, star, starId }: CardData): boolean {
   const [row, next] = chain('cardLv', level);
   if (!next || next.needStepsNum > step || next.needStarNum > star) return false;
   const plan = getCardLevelUpCosts(row, getStarConfigByStarId(starId)?.maxLv ?? 0);
-  return plan !== undefined && affordable(plan.costs);
+  return plan !== undefined && canPay(plan.costs);
 }
 
 export function redPointCardStepUp({ stepId, level, star }: CardData): boolean {
   const [row, next] = chain('cardSteps', stepId);
-  return next !== undefined && level >= row.maxLv && star >= next.needStarNum && affordable(row.cost);
+  return next !== undefined && level >= row.maxLv && star >= next.needStarNum && canPay(row.cost);
 }

@@ -8,7 +8,7 @@ import { NotificationIDs } from '../shell/NotificationIDs.ts';
 import { MainPlayerData } from './MainPlayerData.ts';
 
 /** the place of a line-up that holds its artifact */
-const ARTIFACT = 10;
+export const ARTIFACT = 10;
 
 export function getLineUpInfoByIndex(index: number): LineUpInfo | undefined {
   return MainPlayerData.StateInfo?.lineUpInfo.find(({ Index }) => Index === index);
