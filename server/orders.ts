@@ -1,7 +1,7 @@
 import { kickReason } from '../generated/protocol/Const_pb.ts';
 import { HPHeartBeatSchema } from '../generated/protocol/SysProtocol_pb.ts';
 import { code } from '../src/net/code.ts';
-import { now, skip, untilTomorrow } from './now.ts';
+import { HOUR, now, skip, untilTomorrow } from './now.ts';
 import { Session, sessions } from './session.ts';
 
 const everyone = (act: (session: Session) => void) => () => {
@@ -31,6 +31,6 @@ export const orders: Record<string, () => void> = {
   refuse: () => {
     Session.refusing = true;
   },
-  hour: pass(() => 3600),
+  hour: pass(() => HOUR),
   day: pass(untilTomorrow),
 };

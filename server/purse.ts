@@ -1,13 +1,8 @@
 /** What a player spends and what he gets. His client hears of it by itself. */
 import { create } from '@bufbuild/protobuf';
 import { named } from '../data/named.ts';
-import {
-  type RewardInfo,
-  RewardInfoSchema,
-  type RewardItem,
-  ShowItemsSchema,
-} from '../generated/protocol/Reward_pb.ts';
-import { getItemArrFromCostOrDrop, type ItemEntry } from '../src/config/parse.ts';
+import { type RewardInfo, RewardInfoSchema, ShowItemsSchema } from '../generated/protocol/Reward_pb.ts';
+import { getItemArrFromCostOrDrop, type ItemEntry, shownItems } from '../src/config/parse.ts';
 import { find } from '../src/config/store.ts';
 import { code } from '../src/net/code.ts';
 import { GlobalVas } from '../src/shell/GlobalVas.ts';
@@ -117,26 +112,10 @@ export function pay(player: Player, costs: ItemEntry[]): void {
   player.paid.push(...due);
 }
 
-/** Things as the client is shown them. */
-export const asShown = (things: ItemEntry[]) =>
-  things.map(({ itemType, itemId, itemCount }) => ({
-    ItemType: itemType,
-    ItemId: itemId,
-    ItemCount: itemCount,
-  }));
-
-/** Things as the tables write them, from what the client is shown. */
-export const asEntries = (shown: RewardItem[]): ItemEntry[] =>
-  shown.map(({ ItemType, ItemId, ItemCount }) => ({
-    itemType: ItemType,
-    itemId: ItemId,
-    itemCount: ItemCount,
-  }));
-
 /** Gives things of any kind, and answers with what the reply shows of them. */
 export function give(player: Player, things: ItemEntry[]): RewardInfo {
   for (const { itemType, itemId, itemCount } of things) PURSES[itemType].add(player, itemId, itemCount);
-  return create(RewardInfoSchema, { ShowItems: asShown(things) });
+  return create(RewardInfoSchema, { ShowItems: shownItems(things) });
 }
 
 /** Gives things that no reply shows: they come in a window of their own. */

@@ -7,7 +7,7 @@ import { fightersOf, logOf, noteOf } from './battle/modes.ts';
 import { battleOf, FightDataManager } from './battle/replay/FightDataManager.ts';
 import { ConfigProxy } from './config/ConfigProxy.ts';
 import { HelpProxy } from './config/HelpProxy.ts';
-import { getItemArrFromCostOrDrop } from './config/parse.ts';
+import { getItemArrFromCostOrDrop, shownItems } from './config/parse.ts';
 import { mediators } from './mediators.ts';
 import { SQCHALLENGE_DEFENDER_C } from './net/requests/pvp.ts';
 import { clock } from './platform/clock.ts';
@@ -50,13 +50,7 @@ const prizes = (from: number, to: number) =>
   getItemArrFromCostOrDrop(PRIZES.split(' ').slice(from, to).join());
 
 /** Prizes as the server sends them. */
-const spoils = (from: number, to: number) => ({
-  ShowItems: prizes(from, to).map(({ itemType, itemId, itemCount }) => ({
-    ItemType: itemType,
-    ItemId: itemId,
-    ItemCount: itemCount,
-  })),
-});
+const spoils = (from: number, to: number) => ({ ShowItems: shownItems(prizes(from, to)) });
 
 const result = (mode: BattleMode, ...outcome: unknown[]) =>
   send(noteOf('ID_OpenFightOverPanel', mode), outcome);
@@ -75,7 +69,7 @@ const fight =
 const openCity = then(open(IDs.ID_OpenPanelActivityBarPanel), open(IDs.ID_OpenMainCityPanel));
 
 const openTasks = open(screenNotes.PanelTaskMediator.ID_OPENPANELTASKMEDIATOR);
-/** … of the window that is open */
+/** Of the window that is open. */
 const tapTab = (index: number) => async () => {
   const tabs = () => stage.el.querySelectorAll<HTMLElement>('.tabs > *');
   await until(() => tabs().length > index);

@@ -7,7 +7,7 @@ import {
 import { rowsOf } from '../../src/config/store.ts';
 import { code } from '../../src/net/code.ts';
 import type { Feature } from '../feature.ts';
-import { now } from '../now.ts';
+import { DAY, now } from '../now.ts';
 import { whole } from '../told.ts';
 
 class State {
@@ -16,8 +16,6 @@ class State {
 declare module '../player.ts' {
   interface Player extends State {}
 }
-
-const DAY = 86_400;
 
 export default {
   state: State,

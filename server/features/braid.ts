@@ -8,10 +8,9 @@ import { enemies } from '../battle/entrants.ts';
 import { Attr, type Entrant } from '../battle/fighter.ts';
 import { type Feature, rule } from '../feature.ts';
 import { frame } from '../frame.ts';
+import { DAY } from '../now.ts';
 import type { Player } from '../player.ts';
 import { Refusal } from '../refusal.ts';
-
-const DAY = 86_400;
 
 class State {
   braid = create(Braid.BraidDataSchema, { copyId: 1, remainResetTime: DAY, fetchType: 2 });

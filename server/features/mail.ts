@@ -10,7 +10,7 @@ import {
   OPMailInfoRetSchema,
   OPMailInfoSchema,
 } from '../../generated/protocol/Mail_pb.ts';
-import type { ItemEntry } from '../../src/config/parse.ts';
+import { type ItemEntry, itemsOf, shownItems } from '../../src/config/parse.ts';
 import { find } from '../../src/config/store.ts';
 import { code } from '../../src/net/code.ts';
 import { RedType } from '../../src/shell/RedType.ts';
@@ -18,7 +18,7 @@ import { type Feature, rule } from '../feature.ts';
 import { frame } from '../frame.ts';
 import { now } from '../now.ts';
 import { type Player, tell } from '../player.ts';
-import { asEntries, asShown, give, goods, needRoom, reward } from '../purse.ts';
+import { give, goods, needRoom, reward } from '../purse.ts';
 import { Refusal } from '../refusal.ts';
 
 class State {
@@ -52,7 +52,7 @@ export function sendMail(player: Player, template: number, { params = [], gifts 
     // tells a letter with gifts from one that is only read
     Content: gifts.length ? content : '',
     Params: params.map(String),
-    Item: asShown(gifts),
+    Item: shownItems(gifts),
     CreateTime: now(),
   });
   player.mails.push(mail);
@@ -61,7 +61,7 @@ export function sendMail(player: Player, template: number, { params = [], gifts 
 }
 
 const isFull = ({ readed, Item }: MailInfo) => !readed && Item.length > 0;
-const giftsOf = (mails: MailInfo[]) => asEntries(mails.flatMap(({ Item }) => Item));
+const giftsOf = (mails: MailInfo[]) => itemsOf(mails.flatMap(({ Item }) => Item));
 
 function close(mails: MailInfo[]): void {
   for (const mail of mails) Object.assign(mail, { isRead: 1, readed: 1 });

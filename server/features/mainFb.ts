@@ -19,7 +19,7 @@ import { enemies } from '../battle/entrants.ts';
 import { type Feature, rule } from '../feature.ts';
 import { frame } from '../frame.ts';
 import { claim, dueOn, type Way } from '../milestones.ts';
-import { now } from '../now.ts';
+import { HOUR, MINUTE, now } from '../now.ts';
 import type { Player } from '../player.ts';
 import { give } from '../purse.ts';
 import { Refusal } from '../refusal.ts';
@@ -35,8 +35,6 @@ declare module '../player.ts' {
   interface Player extends State {}
 }
 
-const MINUTE = 60;
-const HOUR = 60 * MINUTE;
 /** the guide shows the chest of the idle fight, so it is not empty */
 const IN_FIRST_CHEST = 30 * MINUTE;
 const LONGEST = { right: 115, otherwise: 12 * HOUR };

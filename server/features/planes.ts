@@ -7,10 +7,9 @@ import { challenge } from '../battle/challenge.ts';
 import { enemies } from '../battle/entrants.ts';
 import { type Feature, rule } from '../feature.ts';
 import { frame } from '../frame.ts';
+import { DAY } from '../now.ts';
 import type { Player } from '../player.ts';
 import { Refusal } from '../refusal.ts';
-
-const DAY = 86_400;
 
 class State {
   /** heroes carry their wounds from battle to battle; what else waits on the way comes with the screens */

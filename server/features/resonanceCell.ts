@@ -3,7 +3,7 @@ import { ResonanceCellInfoSchema } from '../../generated/protocol/ResonanceCell_
 import { code } from '../../src/net/code.ts';
 import { desc } from '../../src/state/order.ts';
 import type { Feature } from '../feature.ts';
-import { now } from '../now.ts';
+import { HOUR, now } from '../now.ts';
 import type { Player } from '../player.ts';
 import { whole } from '../told.ts';
 
@@ -54,8 +54,6 @@ function cellInfo(player: Player): MessageInitShape<typeof ResonanceCellInfoSche
       })),
   };
 }
-
-const HOUR = 3600;
 
 export default {
   state: State,

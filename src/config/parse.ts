@@ -55,6 +55,14 @@ export function itemsOf(
   }));
 }
 
+/** And the way back: as the server sends them. */
+export const shownItems = (items: readonly ItemEntry[]) =>
+  items.map(({ itemType, itemId, itemCount }) => ({
+    ItemType: itemType,
+    ItemId: itemId,
+    ItemCount: itemCount,
+  }));
+
 /** The same for materials: two parts are an equipment and its count. */
 export function getExpendArr(list?: string): ItemEntry[] {
   return pieces(list).map(parts => {

@@ -1,7 +1,14 @@
 import { beforeAll, expect, test } from 'vitest';
 import { giveTexts } from '../config/testing.ts';
 import { GamePrecedure } from '../net/GamePrecedure.ts';
-import { ConvertSeconds, ConvertSeconds2, ConvertSecondsCN, getCurTime, getUTCTime } from './time.ts';
+import {
+  ageText,
+  ConvertSeconds,
+  ConvertSeconds2,
+  ConvertSecondsCN,
+  getCurTime,
+  getUTCTime,
+} from './time.ts';
 
 beforeAll(giveTexts);
 
@@ -28,4 +35,9 @@ test("dates are the player's own", () => {
   const local = new Date(2024, 2, 5, 7, 8, 9).getTime();
   GamePrecedure.Instance.SetSetverTime(local / 1000);
   expect([getCurTime(), getUTCTime(local, 2)]).toEqual(['2024-03-05 07:08:09', '2024-03-05']);
+});
+
+test('an age is told in its largest unit', () => {
+  const ages = [59, 60, 3600, 86_400, 604_800, 2_592_000].map(ageText);
+  expect(ages).toEqual(['刚刚', '1分钟前', '1小时前', '1天前', '1周前', '1月前']);
 });

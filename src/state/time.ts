@@ -32,6 +32,20 @@ export function ConvertSeconds2(seconds: number): string {
   return `${hours(seconds)}小时${minutes(seconds)}分钟`;
 }
 
+const AGES: [from: number, unit: string][] = [
+  [30 * DAY, '月前'],
+  [7 * DAY, '周前'],
+  [DAY, '天前'],
+  [HOUR, '小时前'],
+  [MINUTE, '分钟前'],
+];
+
+/** How long ago something was, in its largest unit. */
+export function ageText(seconds: number): string {
+  const [from, unit] = AGES.find(([from]) => seconds >= from) ?? [];
+  return from ? Math.floor(seconds / from) + unit! : '刚刚';
+}
+
 /** The server's time as the player's clock shows it. */
 export function getCurTime(): string {
   return getUTCTime(GamePrecedure.Instance.GetServerTime() * 1000);

@@ -9,7 +9,8 @@ import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { dropMails } from '../../state/mails.ts';
-import { ageText, mailText } from './mailText.ts';
+import { ageText } from '../../state/time.ts';
+import { mailText } from './mailText.ts';
 
 const { NEWS } = screenNotes.PanelMailMainMediator;
 const TAKE = 0;

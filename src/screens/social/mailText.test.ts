@@ -4,7 +4,7 @@ import { MailInfoSchema } from '../../../generated/protocol/Mail_pb.ts';
 import { PlayerInfoSchema } from '../../../generated/protocol/Player_pb.ts';
 import { giveTables } from '../../config/testing.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
-import { ageText, mailText } from './mailText.ts';
+import { mailText } from './mailText.ts';
 
 beforeAll(() => {
   const content = '{0}|{1}|{2}';
@@ -31,9 +31,4 @@ test.each([
 test('a letter of its own text shows what players wrote letter for letter', () => {
   const mail = create(MailInfoSchema, { MailId: 37, text: '{0}：{1}', Params: ['[color=#ff0000]甲', '{0}'] });
   expect(mailText(mail).replace(/[\u200b\u2060]/g, '')).toContain('{0}');
-});
-
-test('an age is told in its largest unit', () => {
-  const ages = [59, 60, 3600, 86_400, 604_800, 2_592_000].map(ageText);
-  expect(ages).toEqual(['刚刚', '1分钟前', '1小时前', '1天前', '1周前', '1月前']);
 });

@@ -34,21 +34,3 @@ export function mailText({ MailId, Params, text }: MailInfo): string {
   const values = (fills.get(MailId) ?? (() => [name]))(name, Params);
   return replaceStr(template ?? '', ...values.map(value => plain(value ?? ''))).replace(/\{\d+\}/g, '');
 }
-
-const MINUTE = 60;
-const HOUR = 60 * MINUTE;
-const DAY = 24 * HOUR;
-
-const AGES: [from: number, unit: string][] = [
-  [30 * DAY, '月前'],
-  [7 * DAY, '周前'],
-  [DAY, '天前'],
-  [HOUR, '小时前'],
-  [MINUTE, '分钟前'],
-];
-
-/** How long ago something was, in its largest unit. */
-export function ageText(seconds: number): string {
-  const [from, unit] = AGES.find(([from]) => seconds >= from) ?? [];
-  return from ? Math.floor(seconds / from) + unit! : '刚刚';
-}
