@@ -5,8 +5,8 @@ import { ConfigProxy } from './config/ConfigProxy.ts';
 import { rowsOf } from './config/store.ts';
 import { showPrice } from './parts/costs.ts';
 import { GlobalUtils } from './parts/GlobalUtils.ts';
-import { AHEAD, CLAIMED, type Goal, REACHED, showChests, showGoal } from './parts/goals.ts';
-import { lookOf } from './parts/itemBox.ts';
+import { type Goal, showChests, showGoal } from './parts/goals.ts';
+import { lookOf, RES } from './parts/itemBox.ts';
 import { resources } from './platform/resources.ts';
 import { stage } from './platform/stage.ts';
 import { addPackage, type Component, create, type LayoutName, type Ui } from './platform/ui/component.ts';
@@ -19,8 +19,7 @@ import { CaptureService } from './state/CaptureService.ts';
 import { CardData } from './state/CardData.ts';
 import { EquipService } from './state/EquipService.ts';
 import { drop, held } from './state/held.ts';
-
-const RES = 'ui://Res_Common/';
+import { CLAIMABLE, CLAIMED, OPEN } from './state/tasks.ts';
 
 type Hero = [defId: number, star: number, level: number, lentLevel?: number];
 const HEROES: Hero[] = [
@@ -331,7 +330,7 @@ export const boards: Record<string, () => Promise<void>> = {
         tab.title.textContent = title;
       });
       child<List>('tabs').selectedIndex = 0;
-      const chests = [CLAIMED, CLAIMED, REACHED, AHEAD, AHEAD] as const;
+      const chests = [CLAIMED, CLAIMED, CLAIMABLE, OPEN, OPEN] as const;
       showChests(
         child('chests'),
         65,
@@ -340,9 +339,9 @@ export const boards: Record<string, () => Promise<void>> = {
       );
       child<Countdown>('time').until = Countdown.now() + 45_296;
       const goals: [title: string, value: number, max: number, Goal['state']][] = [
-        ['通关主线副本3次', 3, 3, REACHED],
-        ['在竞技场挑战其他玩家5次', 2, 5, AHEAD],
-        ['升级任意武将10次', 4, 10, AHEAD],
+        ['通关主线副本3次', 3, 3, CLAIMABLE],
+        ['在竞技场挑战其他玩家5次', 2, 5, OPEN],
+        ['升级任意武将10次', 4, 10, OPEN],
         ['领取挂机奖励', 1, 1, CLAIMED],
       ];
       child<List<Ui<'Comp_Goal'>>>('goals').fill(goals, (row, [title, value, max, state], i) => {

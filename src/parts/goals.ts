@@ -1,18 +1,14 @@
 import type { ItemEntry } from '../config/parse.ts';
 import type { Ui } from '../platform/ui/component.ts';
+import { CLAIMABLE, CLAIMED, type State } from '../state/tasks.ts';
 import { fillRewards } from './rewards.ts';
-
-/** How far a goal is, as `Comp_Goal` and `Comp_Chest` number it; tables and messages do so in ways of their own. */
-export const AHEAD = 0;
-export const REACHED = 1;
-export const CLAIMED = 2;
 
 export interface Goal {
   title: string;
   value: number;
   max: number;
   rewards: readonly ItemEntry[];
-  state: typeof AHEAD | typeof REACHED | typeof CLAIMED;
+  state: State;
   /** stands in place of the way there while there is none: what it waits for, or nothing */
   lock?: string;
 }
@@ -43,7 +39,7 @@ export function showGoal(
 
 export interface Chest {
   points: number;
-  state: Goal['state'];
+  state: State;
 }
 
 /** Draws chests that so many points open, at equal steps; `act` is what a tap on one does. */
@@ -57,7 +53,7 @@ export function showChests<C extends Chest>(
   list.fill(chests, (row, chest) => {
     row.title.textContent = String(chest.points);
     row.state.selectedIndex = chest.state;
-    if (chest.state === REACHED) askOnce(row.btn, () => act(chest));
+    if (chest.state === CLAIMABLE) askOnce(row.btn, () => act(chest));
     else row.btn.onclick = () => act(chest);
   });
 }

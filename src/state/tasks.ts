@@ -3,6 +3,7 @@ import { ConfigProxy } from '../config/ConfigProxy.ts';
 import type { ItemEntry } from '../config/parse.ts';
 import type { RowOf } from '../config/store.ts';
 import { GlobalVas } from '../shell/GlobalVas.ts';
+import { isBelow } from './locks.ts';
 import { MainPlayerData } from './MainPlayerData.ts';
 import { asc } from './order.ts';
 
@@ -11,11 +12,11 @@ export const DAILY = 1;
 export const WEEKLY = 2;
 export const ACHIEVEMENT = 3;
 
-/** How far a task is, or a box that points of activity open. */
+/** How far a task is, or another goal, or a chest that opens with points. Other tables number it in ways of their own. */
 export const OPEN = 0;
 export const CLAIMABLE = 1;
 export const CLAIMED = 2;
-type State = typeof OPEN | typeof CLAIMABLE | typeof CLAIMED;
+export type State = typeof OPEN | typeof CLAIMABLE | typeof CLAIMED;
 
 /** The first is what lists begin with. */
 const ORDER = [CLAIMABLE, OPEN, CLAIMED];
@@ -53,15 +54,12 @@ export function taskProgress(
   return { value: Math.min(schedule, target), max: target };
 }
 
-export const isUnlocked = ({ limitLv }: Pick<RowOf<'task'>, 'limitLv'>) =>
-  limitLv <= (MainPlayerData.PlayerInfo?.level ?? 0);
-
 /** The tasks that the player sees, with their rows. Those of a week also before he has their level. */
 export function tasksOf(type: number) {
   return getTaskDataInfoByType(type)
     .flatMap(task => {
       const row = ConfigProxy.instance.getTaskDataById(task.taskId);
-      return row && (type === WEEKLY || isUnlocked(row))
+      return row && (type === WEEKLY || !isBelow(row.limitLv))
         ? [{ ...task, state: task.state as State, row }]
         : [];
     })

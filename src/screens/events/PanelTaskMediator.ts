@@ -13,13 +13,13 @@ import { RedType } from '../../shell/RedType.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { WindowComponent } from '../../shell/WindowComponent.ts';
 import { ItemService } from '../../state/ItemService.ts';
+import { isBelow } from '../../state/locks.ts';
 import {
   ACHIEVEMENT,
   boxesOf,
   CLAIMABLE,
   DAILY,
   getTaskBaseInfoByType,
-  isUnlocked,
   pointsOf,
   taskProgress,
   tasksOf,
@@ -33,7 +33,7 @@ const { ID_OpenPanelTaskReward } = screenNotes.PanelTaskRewardMediator;
 const BAG_PAGES: Record<number, number> = { 10: 3, 40: 1 };
 
 function lockOf(task: RowOf<'task'>): string | undefined {
-  if (!isUnlocked(task)) return `${task.limitLv}级解锁`;
+  if (isBelow(task.limitLv)) return `${task.limitLv}级解锁`;
   const page = BAG_PAGES[task.condition];
   return page && !ItemService.instance.CheckBagTagShow(page) ? '' : undefined;
 }

@@ -1,11 +1,12 @@
 import type { RowOf } from '../../config/store.ts';
 import { textOf } from '../../config/texts.ts';
-import { AHEAD, showGoal } from '../../parts/goals.ts';
+import { showGoal } from '../../parts/goals.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { getWindowEx } from '../../shell/windows.ts';
 import { IDLE } from '../../state/battleModes.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
+import { OPEN } from '../../state/tasks.ts';
 import { InfoPopUp } from './InfoPopUp.ts';
 
 export type Milestone = Partial<
@@ -45,7 +46,7 @@ export class PanelReachedMediator extends InfoPopUp<
     this.ui.list.fill(milestones, (row, { reached, floor = reached, award, items = award }) => {
       const value = progress() ?? 0;
       const title = `通关${floor}关(${value}/${floor})`;
-      showGoal(row, { title, value, max: Number(floor), rewards: items ?? [], state: AHEAD }, () => {
+      showGoal(row, { title, value, max: Number(floor), rewards: items ?? [], state: OPEN }, () => {
         this.Show(false);
         if (kind === MAIN_LINE) toMainLine();
       });

@@ -1,5 +1,6 @@
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import type { RowOf } from '../../config/store.ts';
+import { RES } from '../../parts/itemBox.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { type Dots, isLit } from '../../shell/dots.ts';
 import { openScreen } from '../../shell/hasScreen.ts';
@@ -106,7 +107,7 @@ export class PanelMainActivityMediator extends BaseMediator<'Com_Comp_User_Activ
       .sort((a, b) => b.id - a.id);
     const { m_list_nav } = this.ui;
     m_list_nav.fill(rows, (item, { sort, name }) => {
-      item.icon.url = `ui://Res_Common/activity_sort_${sort}`;
+      item.icon.url = `${RES}activity_sort_${sort}`;
       item.title.textContent = name;
       const { sound, opens, body } = ENTRIES[sort];
       item.el.dataset.sound = sound;

@@ -1,6 +1,7 @@
 import { isOver, isUndecided } from '../../battle/watching.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { GamePrecedure } from '../../net/GamePrecedure.ts';
+import { RES } from '../../parts/itemBox.ts';
 import type { Notification } from '../../platform/facade.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import type { Handlers } from '../../shell/brings.ts';
@@ -60,7 +61,7 @@ export class PanelMainTogglePageMediator extends BaseMediator<'Com_Comp_Toggle_M
     const { m_listBtns } = this.ui;
     m_listBtns.fill(pages, (tab, { title, icon }) => {
       tab.title.textContent = title;
-      tab.icon.url = `ui://Res_Common/${icon}`;
+      tab.icon.url = `${RES}${icon}`;
     });
     m_listBtns.onTap = (_, index) => this.tap(index);
   }

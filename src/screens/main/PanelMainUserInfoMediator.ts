@@ -1,5 +1,6 @@
 import { isUndecided } from '../../battle/watching.ts';
 import { getNumberStr } from '../../config/format.ts';
+import { RES } from '../../parts/itemBox.ts';
 import { buyCoins } from '../../parts/jumps.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { openScreen } from '../../shell/hasScreen.ts';
@@ -67,7 +68,7 @@ export class PanelMainUserInfoMediator extends BaseMediator<'Com_Comp_User_Info_
       [this.ui.m_comp_currency_2, 1002, player.Coin],
       [this.ui.m_comp_currency_3, 1014, player.cardExp],
     ] as const) {
-      currency.m_loader_icon.url = `ui://Res_Common/item${item}`;
+      currency.m_loader_icon.url = `${RES}item${item}`;
       currency.m_lab_count.textContent = getNumberStr(amount, 2);
     }
   }
