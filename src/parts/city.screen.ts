@@ -1,19 +1,19 @@
 import { create as message } from '@bufbuild/protobuf';
 import { beforeAll, expect, test } from 'vitest';
 import { HPMineFightDataRetSchema, HPPlayerMineDataSchema } from '../../generated/protocol/MineFight_pb.ts';
-import { SetCityInfoComponentStyle } from './city.ts';
-import '../theme.css';
 import { giveTables, giveTexts } from '../config/testing.ts';
-import { addPackage, create, type Ui } from '../platform/ui/component.ts';
+import { openStage } from '../platform/testing.ts';
+import { create, type Ui } from '../platform/ui/component.ts';
 import { RedPointMgr } from '../shell/RedPointMgr.ts';
 import { CaptureService } from '../state/CaptureService.ts';
 import { ServiceManager } from '../state/ServiceManager.ts';
+import { SetCityInfoComponentStyle } from './city.ts';
 
 let frame: Ui<'Comp_City'>;
 let war: CaptureService;
 
 beforeAll(async () => {
-  addPackage('Comp_Common', await (await fetch('/resource/ui/Comp_Common.html')).text());
+  await openStage('Comp_Common');
   giveTexts();
   giveTables({
     minefight: [

@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest';
-import '../theme.css';
 import { giveTables } from '../config/testing.ts';
-import { addPackage, create } from '../platform/ui/component.ts';
+import { openStage } from '../platform/testing.ts';
+import { create } from '../platform/ui/component.ts';
 import { SetHeroFrameComponentStyle } from './heroCards.ts';
 
 test('a frame shows each hero anew: his grade, his own or a lent level, the mark of a line-up', async () => {
-  addPackage('Comp_Common', await (await fetch('/resource/ui/Comp_Common.html')).text());
+  await openStage('Comp_Common');
   giveTables({
     card: [
       { id: 20503, name: '关羽' },

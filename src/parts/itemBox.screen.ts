@@ -2,9 +2,9 @@ import { create as message } from '@bufbuild/protobuf';
 import { beforeAll, expect, test, vi } from 'vitest';
 import { BloodEquipDataSchema } from '../../generated/protocol/BloodEquip_pb.ts';
 import { RuneInfoSchema } from '../../generated/protocol/Rune_pb.ts';
-import '../theme.css';
 import { giveTables, giveTexts } from '../config/testing.ts';
-import { addPackage, create } from '../platform/ui/component.ts';
+import { openStage } from '../platform/testing.ts';
+import { create } from '../platform/ui/component.ts';
 import { BloodEquipService } from '../state/BloodEquipService.ts';
 import { EquipService } from '../state/EquipService.ts';
 import { ItemService } from '../state/ItemService.ts';
@@ -21,7 +21,7 @@ import {
 let box: ItemBox;
 
 beforeAll(async () => {
-  addPackage('Comp_Common', await (await fetch('/resource/ui/Comp_Common.html')).text());
+  await openStage('Comp_Common');
   giveTexts();
   giveTables({
     UserProperty: [{ id: 1001, name: '元宝', quality: 4 }],

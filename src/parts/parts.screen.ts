@@ -4,8 +4,8 @@ import { PlayerInfoSchema } from '../../generated/protocol/Player_pb.ts';
 import { giveTables, giveTexts } from '../config/testing.ts';
 import { watch } from '../net/testing.ts';
 import { stage } from '../platform/stage.ts';
-import { drawn, show, tap } from '../platform/testing.ts';
-import { addPackage, create } from '../platform/ui/component.ts';
+import { drawn, openStage, show, tap } from '../platform/testing.ts';
+import { create } from '../platform/ui/component.ts';
 import { CardData } from '../state/CardData.ts';
 import { CardService } from '../state/CardService.ts';
 import { held } from '../state/held.ts';
@@ -17,8 +17,7 @@ import { GlobalUtils } from './GlobalUtils.ts';
 let sent: unknown[];
 
 beforeAll(async () => {
-  addPackage('Comp_Common', await (await fetch('/resource/ui/Comp_Common.html')).text());
-  stage.open(document.body, () => 'fixedWidth');
+  await openStage('Comp_Common');
   giveTexts();
   giveTables({
     card: [{ id: 203, name: '关羽', camp: 2, type: 2 }],

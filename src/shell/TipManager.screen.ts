@@ -1,19 +1,13 @@
 import { beforeAll, expect, test } from 'vitest';
-import '../theme.css';
 import { clock } from '../platform/clock.ts';
-import { stage } from '../platform/stage.ts';
-import { addPackage } from '../platform/ui/component.ts';
+import { openStage } from '../platform/testing.ts';
 import { uiRoot } from '../platform/ui/root.ts';
 import { TipManager } from './TipManager.ts';
 
 const { Instance: tips } = TipManager;
 const shown = () => [...uiRoot.el.children] as HTMLElement[];
 
-beforeAll(async () => {
-  addPackage('Info', await (await fetch('/resource/ui/Info.html')).text());
-  stage.open(document.body, () => 'fixedWidth');
-  stage.el.append(uiRoot.el);
-});
+beforeAll(() => openStage('Info'));
 
 test('a second tip takes the place of the first and goes when that would have gone', () => {
   tips.ShowFixTip('甲');

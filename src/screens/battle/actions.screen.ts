@@ -1,4 +1,3 @@
-import '../../theme.css';
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import type { BattleInfo_Action } from '../../../generated/protocol/Battle_pb.ts';
 import { fightersOf } from '../../battle/modes.ts';
@@ -6,7 +5,8 @@ import { giveTables, giveTexts } from '../../config/testing.ts';
 import { watch } from '../../net/testing.ts';
 import { clock } from '../../platform/clock.ts';
 import { stage } from '../../platform/stage.ts';
-import { addPackage, create } from '../../platform/ui/component.ts';
+import { openStage } from '../../platform/testing.ts';
+import { create } from '../../platform/ui/component.ts';
 import { pose } from '../../platform/ui/pose.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { PlayerInfo } from '../../state/PlayerInfo.ts';
@@ -24,9 +24,7 @@ const [GAINED, LOST] = [14, 15];
 let screen: Battlefield;
 
 beforeAll(async () => {
-  for (const name of ['Comp_Common', 'Panel_Zhandou', 'Fight_Effects'])
-    addPackage(name, await (await fetch(`/resource/ui/${name}.html`)).text());
-  stage.open(document.body, () => 'fixedWidth');
+  await openStage('Comp_Common', 'Panel_Zhandou', 'Fight_Effects');
   giveTexts();
   const looks = { attackEffect: 'fire_shot', hurtEffect: 'fire_hit' };
   giveTables({
