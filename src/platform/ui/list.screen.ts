@@ -136,6 +136,23 @@ test.each([
   expect([...list.selection]).toEqual(chosen);
 });
 
+test('a row is drawn anew when its record says something new', () => {
+  const { list } = show(LIST);
+  const drawn: string[] = [];
+  const fill = (...names: string[]) => {
+    drawn.length = 0;
+    list.fillChanged(
+      names.map(name => ({ name })),
+      (_: Any, { name }: { name: string }) => drawn.push(name),
+    );
+    return drawn;
+  };
+  expect(fill('a', 'b', 'c')).toEqual(['a', 'b', 'c']);
+  expect(fill('a', 'd', 'c', 'e')).toEqual(['d', 'e']);
+  list.fill([1, 2], () => {});
+  expect(fill('a')).toEqual(['a']);
+});
+
 const LONG = (look: string) => `
   <template id="Long"><section class="full page">
     <ul name="list" class="scroll ${look}" style="--columns: 4; padding: 30px 0" data-virtual data-row="Line"></ul>

@@ -25,13 +25,16 @@ function ownKey(item: unknown): unknown {
   return id ?? Id ?? item;
 }
 
+const isSame = (a: object, b: object): boolean =>
+  Object.entries(b).every(([field, value]) => (a as Record<string, unknown>)[field] === value);
+
 /** Taps that a list within a row of another list has answered. */
 const answered = new WeakSet<Event>();
 
 /**
  * A list of rows of one component: `<ul name="m_list" data-row="Com_Row">`.
  * - `fill(items, (row, item, index) => …)` draws an item a row, or set `render` and `count`; `refresh()` draws
- *   them anew. A log or chat (`class="scroll chat"`) is kept by hand with `add` and `takeFirst` instead.
+ *   them anew. `fillChanged` leaves rows alone that would show the same. A log or chat (`class="scroll chat"`) is kept by hand with `add` and `takeFirst` instead.
  * - Each row comes to `render` as the layout has it, so only what differs from that needs to be set.
  * - With `data-virtual` on a `ul` that scrolls, only the rows in view exist. They must be equally high; a CSS
  *   grid may have several in a line. For everything that may hold more than some thirty rows.
@@ -53,6 +56,8 @@ export class List<Row extends Component = Component> {
   readonly selection = new Set<number>();
   /** what tells the items of `fill` apart */
   #keys: unknown[] = [];
+  /** the records of `fillChanged` */
+  #records?: readonly object[];
   readonly #makeRow: () => Row;
   readonly #virtual: boolean;
   readonly #pool: Row[] = [];
@@ -98,6 +103,27 @@ export class List<Row extends Component = Component> {
     items: readonly T[],
     render: (row: Row, item: T, index: number) => void,
     keyOf: (item: T) => unknown = ownKey,
+  ): void {
+    this.#records = undefined;
+    this.#fill(items, render, keyOf);
+  }
+
+  /**
+   * The same for records made for this list, with all that a row shows and nothing else: a row is drawn when its record
+   * says something new. For long lists of which one thing changes at a time.
+   */
+  fillChanged<T extends object>(
+    records: readonly T[],
+    render: (row: Row, record: T, index: number) => void,
+  ): void {
+    this.#records = records;
+    this.#fill(records, render, ownKey);
+  }
+
+  #fill<T>(
+    items: readonly T[],
+    render: (row: Row, item: T, index: number) => void,
+    keyOf: (item: T) => unknown,
   ): void {
     this.render = (row, index) => {
       row.data = items[index];
@@ -240,6 +266,8 @@ export class List<Row extends Component = Component> {
     if (this.#virtual) {
       const former = this.#grid;
       this.#grid = undefined;
+      // they all lie elsewhere now
+      this.#records = undefined;
       // without an item there is no row to measure
       if (this.#count) this.#draw(former?.width !== this.#measure().width);
     }
@@ -294,7 +322,9 @@ export class List<Row extends Component = Component> {
     this.#rows = [];
     for (let index = from; index < to; index++) {
       let row = known.get(index);
-      if (!row || (anew && this.render)) {
+      const record = this.#records?.[index];
+      const isKept = row?.data && record && isSame(row.data, record);
+      if (!row || (anew && this.render && !isKept)) {
         // where a row stands in the page doesn't matter to a long list: one that left the view is used on the spot
         row ??= (grid && free.pop()) || this.#place(index);
         row.reset();
@@ -361,7 +391,9 @@ export class List<Row extends Component = Component> {
 
   /** The rows of a long list lie on the whole of its height, each where it belongs. */
   #arrange({ x, y, columns, width, step, height, gap }: Grid, rows: Set<Row>): void {
-    this.el.style.setProperty('--whole', `${Math.ceil(this.#count / columns) * height - gap}px`);
+    const whole = `${Math.ceil(this.#count / columns) * height - gap}px`;
+    // its rows inherit it: set anew, even to the same, it has all of them styled again
+    if (this.el.style.getPropertyValue('--whole') !== whole) this.el.style.setProperty('--whole', whole);
     for (const [i, row] of this.#rows.entries()) {
       if (!rows.has(row)) continue;
       const index = this.#first + i;
