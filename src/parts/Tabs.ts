@@ -22,7 +22,11 @@ export interface Tab {
 export class Tabs {
   /** the tab that shows */
   index = 0;
+  /** what all pages are about, unless `open` says it */
+  data?: unknown;
   private shown: number[] = [];
+  /** a window draws itself before it opens its tabs, and their pages may not know yet what they are about */
+  private isOpen = false;
 
   constructor(
     private readonly bar: List<Ui<'Comp_Tab'>>,
@@ -32,7 +36,8 @@ export class Tabs {
   }
 
   /** Shows a page, with what it is about. One that is missing gives way to the first. */
-  open(index = 0, data?: unknown): void {
+  open(index = 0, data = this.data): void {
+    this.isOpen = true;
     this.drawBar();
     this.index = this.shown.includes(index) ? index : this.shown[0];
     const place = this.shown.indexOf(this.index);
@@ -46,6 +51,7 @@ export class Tabs {
   }
 
   draw(): void {
+    if (!this.isOpen) return;
     this.drawBar();
     if (this.shown.includes(this.index)) this.tabs[this.index].page.draw();
     else this.open();
@@ -58,16 +64,22 @@ export class Tabs {
   }
 
   close(): void {
+    this.isOpen = false;
     for (const { page } of this.tabs) page.onVisible(false);
   }
 
   private drawBar(): void {
-    this.shown = [...this.tabs.keys()].filter(index => this.tabs[index].when?.() ?? true);
-    this.bar.fill(this.shown, (tab, index) => {
-      const { title } = this.tabs[index];
-      tab.title.textContent = title.startsWith('@') ? textOf(title) : title;
-    });
-    this.bar.selectedIndex = this.shown.indexOf(this.index);
+    const shown = [...this.tabs.keys()].filter(index => this.tabs[index].when?.() ?? true);
+    if (String(shown) !== String(this.shown)) {
+      this.shown = shown;
+      this.bar.fill(shown, (tab, index) => {
+        const { title } = this.tabs[index];
+        tab.title.textContent = title.startsWith('@') ? textOf(title) : title;
+      });
+      this.bar.selectedIndex = shown.indexOf(this.index);
+      // one alone is no choice
+      this.bar.el.hidden = shown.length < 2;
+    }
     this.drawDots();
   }
 }

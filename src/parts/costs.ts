@@ -40,7 +40,7 @@ export function showPrice(button: Ui<'Comp_Price'>, price: ItemEntry): void {
 }
 
 /** Shows all that something costs, one `Comp_Cost` or the like each. */
-export function fillCosts(list: List<Component>, costs: readonly ItemEntry[]): void {
+export function fillCosts<Row extends Component>(list: List<Row>, costs: readonly ItemEntry[]): void {
   list.fill(costs, setCostItemInfo);
 }
 

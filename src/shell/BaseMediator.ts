@@ -212,8 +212,9 @@ export abstract class BaseMediator<N extends LayoutName = LayoutName, Body = voi
     drawDots(this.ui, this.dots);
   }
 
-  /** What the layout's close button does. */
+  /** What the layout's close button does. Behind a page there is nothing, so that of a page leads to the city. */
   UIBtnClose(): void {
+    if (this.settings.type === WindowEnumType.FULL) return this.UIBtnBackToMainCity();
     playSound('back');
     this.Show(false);
   }
