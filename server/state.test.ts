@@ -98,6 +98,7 @@ const REQUESTS: [name: string, send: () => void, changed: (player: Player) => un
     },
     ({ heroes }) => Object.keys(heroes),
   ],
+  ['room for heroes', ask.SQCARD_GRID_BUY_C.SendInfo, ({ info }) => [info.cardMaxCount, info.Gold]],
   ['all equipment on', () => ask.SQEQUIP_NEW_ONE_KEY_C.SendInfo(heroWho(({ head }) => !head).id, 1), worn],
   ['all equipment off', () => ask.SQEQUIP_NEW_ONE_KEY_C.SendInfo(heroWho(({ head }) => head).id, 2), worn],
   [

@@ -23,6 +23,7 @@ import { TipManager } from './shell/TipManager.ts';
 import { hideWaitPanel, showWaitPanel } from './shell/WaitPanel.ts';
 import { CloseAllWindowEx, getWindowEx } from './shell/windows.ts';
 import { type BattleMode, IDLE } from './state/battleModes.ts';
+import { CardService } from './state/CardService.ts';
 import { MainPlayerData } from './state/MainPlayerData.ts';
 import { mails } from './state/mails.ts';
 
@@ -91,6 +92,13 @@ const signedIn: Record<string, Show> = {
   city: openCity,
   mails: then(openCity, open(IDs.ID_OpenPanelMail)),
   mail: () => sendNotification(IDs.ID_OpenPanelMailContent, mails.MailList.find(({ Item }) => Item.length)!),
+  heroes: open(IDs.ID_OpenPanelRoleFast),
+  hero: then(open(IDs.ID_OpenPanelRoleFast), async () => {
+    await until(() => CardService.instance.cardList.length);
+    const index = 9;
+    send(IDs.ID_OpenPanelRoleInfo, { type: 0, card: CardService.instance.cardList[index], index });
+  }),
+  hero_attributes: () => send(IDs.ID_OpenPanelRoleProperty, CardService.instance.getNormalCards()[0]),
   tasks: then(openCity, openTasks),
   tasks_week: then(openTasks, tapTab(1)),
   tasks_achievements: then(openTasks, tapTab(2)),

@@ -12,6 +12,9 @@ import { PanelTaskMediator } from './screens/events/PanelTaskMediator.ts';
 import { PanelTaskRewardMediator } from './screens/events/PanelTaskRewardMediator.ts';
 import { PanelGMToolsMediator } from './screens/gm/PanelGMToolsMediator.ts';
 import { DGuidLeaderMediator } from './screens/guide/DGuidLeaderMediator.ts';
+import { PanelRoleInfoMediator } from './screens/heroes/PanelRoleInfoMediator.ts';
+import { PanelRoleMainMediator } from './screens/heroes/PanelRoleMainMediator.ts';
+import { PanelRolePropertyMediator } from './screens/heroes/PanelRolePropertyMediator.ts';
 import { PanelGetRewardsMediator } from './screens/info/PanelGetRewardsMediator.ts';
 import { PanelInfoArtifactMediator } from './screens/info/PanelInfoArtifactMediator.ts';
 import { PanelInfoEquipMediator } from './screens/info/PanelInfoEquipMediator.ts';
@@ -54,6 +57,9 @@ export const mediators = [
   PanelMailMainMediator,
   PanelMailContentMediator,
   resultWindows.PanelFightOverMediator,
+  PanelRoleMainMediator,
+  PanelRoleInfoMediator,
+  PanelRolePropertyMediator,
   PanelUserInfoMediator,
   PanelMainTogglePageMediator,
   PanelMainUserInfoMediator,

@@ -1,5 +1,6 @@
 import { ConfigProxy } from '../config/ConfigProxy.ts';
 import { replaceStr } from '../config/format.ts';
+import type { PortraitSize } from '../config/portraitFile.ts';
 import { textOf } from '../config/texts.ts';
 import type { Ui } from '../platform/ui/component.ts';
 import type { Pic, RichText } from '../platform/ui/elements.ts';
@@ -20,8 +21,14 @@ interface Card {
 type Hero = Pick<CardData, 'name' | 'camp' | 'star'> & Partial<Pick<CardData, 'defId'>>;
 
 /** Shows a hero or an enemy on any card. The camp's picture, of one of two kinds, also colours the ground. */
-export function drawHero(card: Card, hero: Hero, level: string, seal: 'rect' | 'single_deep' = 'rect'): void {
-  card.face.url = portraitOf(hero.defId || hero.name);
+export function drawHero(
+  card: Card,
+  hero: Hero,
+  level: string,
+  seal: 'rect' | 'single_deep' = 'rect',
+  size?: PortraitSize,
+): void {
+  card.face.url = portraitOf(hero.defId || hero.name, size);
   card.camp.url = `${RES}roleCamp_${seal}_${hero.camp}`;
   card.name.textContent = hero.name;
   card.level.textContent = level;

@@ -8,6 +8,7 @@ import type * as Arena from '../../generated/protocol/Arena_pb.ts';
 import type * as Battle from '../../generated/protocol/Battle_pb.ts';
 import type * as BloodDungeon from '../../generated/protocol/BloodDungeon_pb.ts';
 import type * as Braid from '../../generated/protocol/Braid_pb.ts';
+import type { CardInfo } from '../../generated/protocol/Card_pb.ts';
 import type * as CardOpr from '../../generated/protocol/CardOpr_pb.ts';
 import type * as Cdk from '../../generated/protocol/Cdk_pb.ts';
 import type * as Chat from '../../generated/protocol/Chat_pb.ts';
@@ -39,6 +40,7 @@ import type { Milestone } from '../screens/info/PanelReachedMediator.ts';
 import type { PlayerServers } from '../screens/login/servers.ts';
 import type { BloodEquip } from '../state/BloodEquipService.ts';
 import type { BattleMode, ShownMode } from '../state/battleModes.ts';
+import type { CardData } from '../state/CardData.ts';
 import type { OneShop } from '../state/items.ts';
 import type { GameServer } from '../state/loginState.ts';
 import type { ConfirmRequest, NewConfirmRequest } from './confirms.ts';
@@ -108,6 +110,15 @@ export interface Brings extends BattleNotes {
   [IDs.ID_OpenPanelRecharge]: number | undefined;
   /** the heroes of one side */
   [IDs.ID_OpenPanelRoleRestricts]: number[];
+  /** with a place in the list of heroes, there are ways to his neighbours */
+  [IDs.ID_OpenPanelRoleInfo]: { type: number; card: CardData; index?: number };
+  [IDs.ID_OpenPanelRoleProperty]: CardData;
+  [IDs.ID_OpenPanelRoleStepUp]: CardData;
+  /** what a hero wears */
+  [IDs.ID_OpenPanelRoleEquipInfo]: { defId: number; cardId: string };
+  [IDs.ID_OpenPanelRuneInfo]: [view: number, part: number, id: string, hero: CardInfo | undefined];
+  /** … and could wear: typeC1 is 1 for an empty place, typeC2 0 for equipment and 1 for treasures */
+  [IDs.ID_OpenPanelEquipChange]: { typeC1: number; typeC2: number; part: number; cardId: string };
   /** 0 edits the line-up, 1 also begins its battle */
   [IDs.ID_OpenPanelRoleSetFight]: { type: number; lineUp: number };
 

@@ -1,9 +1,15 @@
 import type { CardInfo, CardInfo_BloodEquipInfo } from '../../generated/protocol/Card_pb.ts';
 import type { RuneInfo } from '../../generated/protocol/Rune_pb.ts';
 import type { Attributes } from './attributes.ts';
+import { MainPlayerData } from './MainPlayerData.ts';
 
 /** Where a hero's equipment stands, by its part from 1 on. */
 export const EQUIP_SLOTS = ['weapons', 'shoes', 'clothes', 'head'] as const;
+/** … and his treasures, each place with what opens it. */
+export const RUNE_SLOTS = [
+  { slot: 'rune1', needs: 'level', least: 100 },
+  { slot: 'rune2', needs: 'star', least: 7 },
+] as const;
 
 /** A hero as screens show him: one of the player's, or an entry of the collection book. */
 export class CardData {
@@ -32,8 +38,6 @@ export class CardData {
   step = 0;
   stepMax = 0;
 
-  /** stood in a line-up when the server told of him; `checkCardHasSetFightByServerId` knows it of now */
-  isFight = false;
   attrs?: Attributes;
   power = 0;
 
@@ -46,4 +50,11 @@ export class CardData {
   rune2?: RuneInfo;
   /** bloodline pieces by part from 1 on; the id is "0" for none */
   bloodEquips: (CardInfo_BloodEquipInfo | undefined)[] = [];
+
+  /** stands in a line-up now */
+  get isFight(): boolean {
+    return Object.values(MainPlayerData.LineUpInfo).some(({ Roles }) =>
+      Roles.some(({ RoleId }) => RoleId === this.id),
+    );
+  }
 }

@@ -6,7 +6,7 @@ import { sendNotification } from '../shell/myFacade.ts';
 import { NotificationIDs } from '../shell/NotificationIDs.ts';
 import { RedType } from '../shell/RedType.ts';
 import { getCardEquipSuitPart } from './bonuses.ts';
-import { CardData, EQUIP_SLOTS } from './CardData.ts';
+import { CardData, EQUIP_SLOTS, RUNE_SLOTS } from './CardData.ts';
 import { chain } from './chain.ts';
 import { EquipService } from './EquipService.ts';
 import { Heroes, inCamp } from './Heroes.ts';
@@ -30,10 +30,6 @@ import { ResonanceCellService } from './ResonanceCellService.ts';
 import { ServiceManager } from './ServiceManager.ts';
 import { setRed } from './setRed.ts';
 import { type ComposePlan, choose, planStarUp } from './starUp.ts';
-
-/** what opens the two places for treasures */
-const RUNE1_LEVEL = 100;
-const RUNE2_STAR = 7;
 
 /** The player's heroes and the collection book: what screens ask of them, and what they could become. */
 export class CardService extends Heroes {
@@ -203,10 +199,9 @@ export class CardService extends Heroes {
     return EquipService.instance.getEquipIdByType(part).some(id => id > worn);
   }
 
-  redPointCardRune({ level, rune1, star, rune2 }: CardData): boolean {
-    return (
-      (level >= RUNE1_LEVEL && this.checkHasBetterRuneByPart(1, rune1)) ||
-      (star >= RUNE2_STAR && this.checkHasBetterRuneByPart(2, rune2))
+  redPointCardRune(card: CardData): boolean {
+    return RUNE_SLOTS.some(
+      ({ slot, needs, least }, i) => card[needs] >= least && this.checkHasBetterRuneByPart(i + 1, card[slot]),
     );
   }
 

@@ -115,7 +115,6 @@ export class Heroes extends HeroState {
       type: hero?.type ?? 0,
       star: getStarConfigByStarId(server.StarDefId)?.star ?? 0,
       starMax: hero?.maxStar ?? 0,
-      isFight: this.checkCardHasSetFightByServerId(id).length > 0,
     });
     if (card.type !== 0) this.updateFighter(card, server);
   }
@@ -270,7 +269,7 @@ export class Heroes extends HeroState {
     });
   }
 
-  getPowerCount({ attrs }: CardData): number {
+  getPowerCount({ attrs }: Pick<CardData, 'attrs'>): number {
     return attrs ? powerOf(attrs, this.powerCountData) : 0;
   }
 }

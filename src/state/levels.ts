@@ -24,6 +24,18 @@ export function getCardLevelUpCosts(row: RowOf<'cardLv'>, cap: number): LevelUp 
   return canPay(costs) ? { times, costs } : { times: 1, costs: mergeItems(row.cost) };
 }
 
+/** What makes a hero stronger next: a level, a step, first more stars, or nothing any more. */
+export const RISE = { LEVEL: 0, STEP: 1, STARS: 2, NONE: 3 } as const;
+
+/** … and the level that he can reach before. */
+export function nextRise({ level, levelMax, star, stepId, starId }: CardData) {
+  const [step, next] = chain('cardSteps', stepId);
+  const cap = (next ? step.maxLv : getStarConfigByStarId(starId)?.maxLv) ?? 0;
+  if (level < cap) return { cap, rise: RISE.LEVEL };
+  if (next && star >= next.needStarNum) return { cap, rise: RISE.STEP };
+  return { cap, rise: !next && level >= levelMax ? RISE.NONE : RISE.STARS };
+}
+
 export function redPointCardLevelUp({ level, step, star, starId }: CardData): boolean {
   const [row, next] = chain('cardLv', level);
   if (!next || next.needStepsNum > step || next.needStarNum > star) return false;

@@ -1,4 +1,5 @@
 import { create } from '@bufbuild/protobuf';
+import { EmptySchema } from '@bufbuild/protobuf/wkt';
 import { type CardInfo, HPCardInfoSyncSchema } from '../../../generated/protocol/Card_pb.ts';
 import {
   HPCardLvUpRetSchema,
@@ -14,6 +15,7 @@ import { find } from '../../../src/config/store.ts';
 import { code } from '../../../src/net/code.ts';
 import { RedType } from '../../../src/shell/RedType.ts';
 import { byId } from '../../../src/state/byId.ts';
+import { HERO_ROOM } from '../../../src/state/heroRoom.ts';
 import { slots } from '../../../src/state/starUp.ts';
 import { type Feature, rule } from '../../feature.ts';
 import { frame } from '../../frame.ts';
@@ -25,6 +27,7 @@ import { heroOf } from '../../things.ts';
 import { each, whole } from '../../told.ts';
 import { wearBloodEquip } from '../bloodEquip.ts';
 import { PARTS, wear } from '../equip.ts';
+import { privileges } from '../info.ts';
 import { isInLineUp, setLineUp } from '../lineUps.ts';
 import { isInCell } from '../resonanceCell.ts';
 import { wearRune } from '../rune.ts';
@@ -167,6 +170,16 @@ export default {
       for (const each of given) dismiss(player, each);
       hero.StarDefId = next.id;
       return frame(code.CARD_STAR_UP_S, HPCardStarUpRetSchema, { OprCardId });
+    }),
+
+    rule(code.CARD_GRID_BUY_C, EmptySchema, player => {
+      const { info } = player;
+      const { right, price, atOnce } = HERO_ROOM;
+      if (info.buyCardGridNum >= privileges(info)[right] / atOnce) throw new Refusal('full');
+      const prices = find('vipRight', price)!.price;
+      pay(player, [prices[Math.min(info.buyCardGridNum, prices.length - 1)]]);
+      info.buyCardGridNum++;
+      info.cardMaxCount += atOnce;
     }),
   ],
 } satisfies Feature;
