@@ -11,6 +11,8 @@ const START = 520;
 const STAND = 470;
 const END = 425;
 
+const wordsOf = (line: Pose) => line.el.firstElementChild as RichText;
+
 /** Toasts: up to ten lines at a time, the others wait for a free one. */
 export class DCenterTipMediator extends Mediator {
   static readonly NAME = 'DCenterTipMediator';
@@ -30,9 +32,17 @@ export class DCenterTipMediator extends Mediator {
     ];
   }
 
-  handleNotification({ body }: Notification): void {
-    this.msgQueue.push(String(Array.isArray(body) ? body[0] : body));
+  handleNotification({ name, body }: Notification): void {
+    const text = String(Array.isArray(body) ? body[0] : body);
+    // who taps again on what he can't have yet is told once; what he gets counts each time
+    if (name === NotificationIDs.ID_ErrorCode && this.isSaid(text)) return;
+    this.msgQueue.push(text);
     this.play();
+  }
+
+  private isSaid(text: string): boolean {
+    const shown = this.lines.filter(({ onStage }) => onStage).map(wordsOf);
+    return shown.some(words => words.text === text) || this.msgQueue.includes(text);
   }
 
   private play(): void {
@@ -40,7 +50,7 @@ export class DCenterTipMediator extends Mediator {
     if (slot === undefined || !this.msgQueue.length) return;
     this.lines[slot] ??= this.makeLine();
     const line = this.lines[slot];
-    (line.el.firstElementChild as RichText).text = this.msgQueue.shift()!;
+    wordsOf(line).text = this.msgQueue.shift()!;
     line.alpha = 0;
     line.y = START + slot * GAP;
     GameLayerManager.gameLayer().loadLayer.append(line.el);

@@ -114,6 +114,11 @@ test('ten toasts show at once; the next takes the place of the first that has go
   expect(shown()).toEqual(['第11']);
   clock.step(3000);
   expect(shown()).toEqual([]);
+  // tapped again and again: a refusal says it once, gifts each count
+  for (const name of [NotificationIDs.ID_ErrorCode, NotificationIDs.ID_OpenCenterTip])
+    for (let i = 0; i < 3; i++) toasts.handleNotification({ name, body: `${name}!` });
+  expect(shown()).toHaveLength(1 + 3);
+  clock.step(3000);
 });
 
 test('the power counts to its new value and goes; another change begins anew', () => {
