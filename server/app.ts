@@ -7,10 +7,10 @@ import { GlobalVas } from '../src/shell/GlobalVas.ts';
 
 const LOOK = `
   <style>
-    #app { position: fixed; z-index: 9; right: 0; top: 40%; font: 14px sans-serif; }
+    #app { position: fixed; z-index: 9; right: 0; top: 40%; font: 14px FONT, sans-serif; }
     #app, #app-login { color: #222; background: #fff; border: 0; border-radius: 8px; box-shadow: 0 2px 12px #0008; }
     #app summary, #app button { display: block; padding: 10px; border: 0; background: none; font: inherit; cursor: pointer; }
-    #app-login { margin: auto; padding: 24px; font: 16px sans-serif; }
+    #app-login { margin: auto; padding: 24px; font: 16px FONT, sans-serif; }
     #app-login * { font: inherit; padding: 8px; color: #222; background: none; }
   </style>
   <details id="app"><summary>App</summary><button value="sendToChangeAccount">切换账号</button><button value="sendToExit">退出</button></details>
