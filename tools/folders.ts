@@ -19,7 +19,7 @@ const ORDER = [
   'screens',
 ];
 
-const houseOf = (file: string) => ORDER.indexOf(normalize(file).split('/')[1]);
+const placeOf = (file: string) => ORDER.indexOf(normalize(file).split('/')[1]);
 
 const wrong = globSync(`src/{${ORDER}}/**/*.ts`, {
   ignore: ['**/*{.test,.screen,testing}.ts', 'src/shell/brings.ts'],
@@ -28,7 +28,7 @@ const wrong = globSync(`src/{${ORDER}}/**/*.ts`, {
   return [...imports]
     .map(([, path]) => join(file, '..', path))
     .filter(path => path.startsWith('src/'))
-    .filter(path => houseOf(path) > houseOf(file) || houseOf(path) < 0)
+    .filter(path => placeOf(path) > placeOf(file) || placeOf(path) < 0)
     .map(path => `${file} imports ${path}`);
 });
 
