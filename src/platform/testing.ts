@@ -34,6 +34,10 @@ export function show(layout: string): Component & Any {
   return ui;
 }
 
+/** What each row of a list says. */
+export const texts = (list: Any): string[] =>
+  list.rows.map(({ el }: Component) => el.textContent!.replace(/\s+/g, ' ').trim());
+
 const frame = () => new Promise(resolve => requestAnimationFrame(resolve));
 
 /** Until the browser has drawn, in the fonts that it had to load: then sizes are known, pictures are there and stay. */

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { clock } from '../clock.ts';
 import { stage } from '../stage.ts';
-import { type Any, drawn, make, mouse, show, tap } from '../testing.ts';
+import { type Any, drawn, make, mouse, show, tap, texts } from '../testing.ts';
 import { tween } from '../tween.ts';
 import { create, type LayoutName } from './component.ts';
 import { onDrag } from './drag.ts';
@@ -19,7 +19,6 @@ const PARTS = `
   <template id="Part" data-controllers="c1 c2"><p><i data-play="t0:turn 1000">part</i></p></template>
   <template id="Cell"><li>cell</li></template>`;
 const LIST = `<template id="Win"><section><ul name="list" data-row="Row"></ul></section></template>${PARTS}`;
-const texts = (list: Any) => list.rows.map((row: Any) => row.el.textContent.trim());
 
 test('a row that is used again shows and does nothing of its last use', async () => {
   const { list } = show(LIST);

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { noteOf } from '../../battle/modes.ts';
-import type { Any } from '../../platform/testing.ts';
+import { type Any, texts } from '../../platform/testing.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { PlayerInfo } from '../../state/PlayerInfo.ts';
@@ -67,11 +67,10 @@ test('every buff of one fighter, until he dies', async () => {
   const fighter = stand(18, [3, 99, 3]);
   const screen = new PanelBuffXQMediator();
   const { m_list } = await tell(screen, NotificationIDs.ID_OpenBuffXiangQingPanel, [DAILY, 18]);
-  const texts = () => m_list.rows.map((row: Any) => row.el.textContent.replace(/\s+/g, ' ').trim());
-  expect(texts()).toEqual(Array(2).fill('3 第3 2回合后失效 灼烧'));
+  expect(texts(m_list)).toEqual(Array(2).fill('3 第3 2回合后失效 灼烧'));
   fighter.curHP = 0;
   await tell(screen, ID_UpdateFightBuff, DAILY);
-  expect(texts()).toEqual([]);
+  expect(texts(m_list)).toEqual([]);
 });
 
 test('the end of a battle takes the windows about its fighters away', async () => {

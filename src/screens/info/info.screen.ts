@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { FightDataManager } from '../../battle/replay/FightDataManager.ts';
-import { type Any, tap } from '../../platform/testing.ts';
+import { type Any, tap, texts } from '../../platform/testing.ts';
 import { EventMgr, EventType } from '../../shell/EventMgr.ts';
 import { myFacade } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
@@ -54,8 +54,6 @@ const sent = prepare({
     ],
   },
 });
-
-const texts = (list: Any) => list.rows.map((row: Any) => row.el.textContent.trim());
 
 const rewards = new PanelGetRewardsMediator();
 const INGOTS = { itemType: 10000, itemId: 1001, itemCount: 5 };
