@@ -26,6 +26,7 @@ import { type BattleMode, IDLE } from './state/battleModes.ts';
 import { CardService } from './state/CardService.ts';
 import { MainPlayerData } from './state/MainPlayerData.ts';
 import { mails } from './state/mails.ts';
+import { MILESTONE } from './state/milestones.ts';
 
 type Show = () => unknown;
 
@@ -154,7 +155,7 @@ const signedIn: Record<string, Show> = {
   rewards_preview: () => send(IDs.ID_OpenPanelShowRewards, prizes(2, 11)),
   levelUp: open(IDs.ID_OpenPanelLevelUp, 10),
   milestones() {
-    const ahead = ConfigProxy.instance.getMainFBAllReward().filter(({ state }) => state === 2);
+    const ahead = ConfigProxy.instance.getMainFBAllReward().filter(({ state }) => state === MILESTONE.AHEAD);
     send(IDs.ID_OpenPanelReachedReward, [1, ahead]);
   },
   odds() {

@@ -7,6 +7,7 @@ import { RedType } from '../shell/RedType.ts';
 import { screenNotes } from '../shell/screenNotes.ts';
 import { CardService } from '../state/CardService.ts';
 import { hasUnread, NORMAL, SYSTEM } from '../state/mails.ts';
+import { MILESTONE } from '../state/milestones.ts';
 import { setRed } from '../state/setRed.ts';
 import { ACHIEVEMENT, canClaim, DAILY, WEEKLY } from '../state/tasks.ts';
 
@@ -25,11 +26,10 @@ function checkQuickFight(): void {
 
 const checkMails = () => setRed(RedType.RED_MAIL, hasUnread(NORMAL) || hasUnread(SYSTEM));
 
-const CLAIMABLE = 0;
 const checkMainLine = () =>
   setRed(
     RedType.RED_MAIN_FB_AWARD,
-    rowsOf('mainFbReachReward').some(({ state }) => state === CLAIMABLE),
+    rowsOf('mainFbReachReward').some(({ state }) => state === MILESTONE.CLAIMABLE),
   );
 
 function checkTasks(): void {

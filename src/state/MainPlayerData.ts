@@ -32,6 +32,7 @@ import { PlatformType } from '../shell/GlobalVas.ts';
 import { PlayerPool } from '../shell/PlayerPool.ts';
 import { type BattleEnding, endingOf, modeNumbers, perMode } from './battleModes.ts';
 import type { GameServer } from './loginState.ts';
+import { MILESTONE } from './milestones.ts';
 import type { PlayerInfo as Fighter } from './PlayerInfo.ts';
 import { parseJson } from './parseJson.ts';
 
@@ -114,11 +115,7 @@ const fresh = () => ({
   ...perMode('fightRound', () => 0),
 });
 
-/** States of the rewards for reaching a stage. They stand in the rewards' rows, where every list reads them. */
-const CLAIMABLE = 0;
-const CLAIMED = 1;
-const NOT_REACHED = 2;
-
+/** Writes into the rows of rewards how far each is: there every list reads it. */
 function markMilestones<T extends { state: number }>(
   rows: T[],
   goal: (row: T) => number,
@@ -126,8 +123,8 @@ function markMilestones<T extends { state: number }>(
   taken: number,
 ) {
   for (const row of rows) {
-    if (goal(row) > high) row.state = NOT_REACHED;
-    else row.state = goal(row) > taken ? CLAIMABLE : CLAIMED;
+    if (goal(row) > high) row.state = MILESTONE.AHEAD;
+    else row.state = goal(row) > taken ? MILESTONE.CLAIMABLE : MILESTONE.CLAIMED;
   }
 }
 
@@ -184,7 +181,7 @@ export const MainPlayerData = {
     for (const mode of modeNumbers) clearFight(endingOf(mode));
     Object.assign(this, fresh());
     for (const table of ['mainFbReachReward', 'trialTowerReachReward', 'endlessTowerReachReward'] as const) {
-      for (const row of rowsOf(table)) row.state = NOT_REACHED;
+      for (const row of rowsOf(table)) row.state = MILESTONE.AHEAD;
     }
     this.setDailyFBData();
   },

@@ -27,13 +27,9 @@ import { NotificationIDs } from '../shell/NotificationIDs.ts';
 import { RedType } from '../shell/RedType.ts';
 import { TipManager } from '../shell/TipManager.ts';
 import { known } from './known.ts';
+import { MILESTONE } from './milestones.ts';
 import { ServiceManager } from './ServiceManager.ts';
 import { setRed } from './setRed.ts';
-
-/** States of a reward for kills. */
-const CLAIMABLE = 0;
-const CLAIMED = 1;
-const NOT_REACHED = 2;
 
 /** States of a floor's monsters. */
 const DEFEATED = 0;
@@ -282,7 +278,7 @@ export class SpaceCopyService extends Climb {
   }
 
   checekRewardsState(rewardId: number): number {
-    return this.achieveRewardInfos[rewardId] ?? NOT_REACHED;
+    return this.achieveRewardInfos[rewardId] ?? MILESTONE.AHEAD;
   }
 
   getRewardList(): { config: RowOf<'braidReward'>; state: number }[] {
@@ -293,11 +289,11 @@ export class SpaceCopyService extends Climb {
 
   /** The kills that the next reward takes; none when the player has them all. */
   getNextTarget(): number | undefined {
-    return this.getRewardList().find(({ state }) => state !== CLAIMED)?.config.monsterNum;
+    return this.getRewardList().find(({ state }) => state !== MILESTONE.CLAIMED)?.config.monsterNum;
   }
 
   CheckRewardsRed(): boolean {
-    return this.getRewardList().some(({ state }) => state === CLAIMABLE);
+    return this.getRewardList().some(({ state }) => state === MILESTONE.CLAIMABLE);
   }
 
   checkRed(): void {
@@ -312,6 +308,9 @@ export class SpaceCopyService extends Climb {
   }
 
   checekReward(): void {
-    setRed(RedType.Red_Space_Copy_Reward, Object.values(this.achieveRewardInfos).includes(CLAIMABLE));
+    setRed(
+      RedType.Red_Space_Copy_Reward,
+      Object.values(this.achieveRewardInfos).includes(MILESTONE.CLAIMABLE),
+    );
   }
 }

@@ -12,7 +12,7 @@ export const DAILY = 1;
 export const WEEKLY = 2;
 export const ACHIEVEMENT = 3;
 
-/** How far a task is, or another goal, or a chest that opens with points. Other tables number it in ways of their own. */
+/** How far a task is, or another goal, or a chest that opens with points. Milestones number theirs in another way. */
 export const OPEN = 0;
 export const CLAIMABLE = 1;
 export const CLAIMED = 2;

@@ -19,13 +19,11 @@ import { showWaitPanel } from '../../shell/WaitPanel.ts';
 import { MAIN_LINE } from '../../state/battleModes.ts';
 import { isBelow, isLocked } from '../../state/locks.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
+import { MILESTONE } from '../../state/milestones.ts';
 import { ConvertSeconds } from '../../state/time.ts';
 
 const BOUNTY = 9;
 const BOUNTY_DOT_LEVEL = 12;
-
-const CLAIMABLE = 0;
-const AHEAD = 2;
 
 /** The stage on which the player stands. */
 export const idleStage = () =>
@@ -89,7 +87,7 @@ export class MainLine {
     this.ui.m_btn_bounty.toggleAttribute('data-red', lit && !isBelow(BOUNTY_DOT_LEVEL));
   }
 
-  getMainFBReachReward(state = CLAIMABLE): RowOf<'mainFbReachReward'>[] {
+  getMainFBReachReward(state: number = MILESTONE.CLAIMABLE): RowOf<'mainFbReachReward'>[] {
     return ConfigProxy.instance.getMainFBAllReward().filter(row => row.state === state);
   }
 
@@ -122,7 +120,7 @@ export class MainLine {
   GuideGetReachReward(): void {
     const next = this.canGetRewardArr.shift();
     if (next) return SQMAIN_FB_REACH_AWARD_C.SendInfo(next.reached);
-    const ahead = this.getMainFBReachReward(AHEAD);
+    const ahead = this.getMainFBReachReward(MILESTONE.AHEAD);
     if (ahead.length) openScreen(NotificationIDs.ID_OpenPanelReachedReward, [1, ahead]);
   }
 

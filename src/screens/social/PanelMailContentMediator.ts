@@ -1,5 +1,4 @@
 import type { MailInfo } from '../../../generated/protocol/Mail_pb.ts';
-import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { itemsOf } from '../../config/parse.ts';
 import { GamePrecedure } from '../../net/GamePrecedure.ts';
 import { SQMAIL_DEL_C, SQMAIL_GET_C } from '../../net/requests/social.ts';
@@ -10,7 +9,7 @@ import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { dropMails } from '../../state/mails.ts';
 import { ageText } from '../../state/time.ts';
-import { mailText } from './mailText.ts';
+import { mailText, mailTitle } from './mailText.ts';
 
 const { NEWS } = screenNotes.PanelMailMainMediator;
 const TAKE = 0;
@@ -39,7 +38,7 @@ export class PanelMailContentMediator extends BaseMediator<'Com_Mail_Win_Content
   draw(): void {
     const { ui, body: mail } = this;
     const canTake = mail.Item.length > 0 && !mail.readed;
-    ui.frame.lab_title.textContent = ConfigProxy.instance.getMailContent(mail.MailId)?.name ?? mail.Title;
+    ui.frame.lab_title.textContent = mailTitle(mail);
     ui.m_lab_content.text = mailText(mail);
     ui.m_lab_get_time.textContent = ageText(GamePrecedure.Instance.GetServerTime() - mail.CreateTime);
     ui.m_gifts.hidden = !mail.Item.length;

@@ -1,4 +1,3 @@
-import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { SQMAIL_GET_C, SQUSE_CDK_C } from '../../net/requests/social.ts';
 import { TabbedMediator } from '../../parts/TabbedMediator.ts';
 import { Tabs } from '../../parts/Tabs.ts';
@@ -12,6 +11,7 @@ import { screenNotes } from '../../shell/screenNotes.ts';
 import { showWaitPanel } from '../../shell/WaitPanel.ts';
 import { WindowComponent } from '../../shell/WindowComponent.ts';
 import { closeMails, hasUnread, mailsOf, NORMAL, SYSTEM } from '../../state/mails.ts';
+import { mailTitle } from './mailText.ts';
 
 const { RELINK, NEWS } = screenNotes.PanelMailMainMediator;
 
@@ -41,9 +41,9 @@ class Letters extends WindowComponent<'Com_Mail_Letters'> {
     const mails = mailsOf(this.kind);
     this.ui.m_n25.textContent = `邮件数量：${mails.length}`;
     this.ui.m_list.fill(mails, (row, mail) => {
-      const { MailId, Title, CreateTime, Item, readed } = mail;
+      const { CreateTime, Item, readed } = mail;
       const date = new Date(CreateTime * 1000);
-      row.m_playercontent.textContent = ConfigProxy.instance.getMailContent(MailId)?.name ?? Title;
+      row.m_playercontent.textContent = mailTitle(mail);
       row.m_time.textContent = [date.getFullYear(), date.getMonth() + 1, date.getDate()].join('-');
       row.m_awardbtn.hidden = !Item.length;
       row.el.toggleAttribute('data-red', !readed);

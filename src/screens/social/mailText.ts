@@ -26,6 +26,10 @@ const WRITTEN = 37;
 /** These say nothing beyond their title. */
 const isBare = (id: number) => (id >= 3 && id <= 9) || (id >= 13 && id <= 34) || id === 41;
 
+/** A letter of a kind that the client doesn't know brings its own. */
+export const mailTitle = ({ MailId, Title }: MailInfo) =>
+  ConfigProxy.instance.getMailContent(MailId)?.name ?? Title;
+
 /** What a mail says. A place for which nothing came stays empty. */
 export function mailText({ MailId, Params, text }: MailInfo): string {
   if (isBare(MailId)) return '';
