@@ -55,4 +55,10 @@ export async function generate(): Promise<void> {
   }
 }
 
-if (import.meta.filename === process.argv[1]) await generate();
+if (import.meta.filename === process.argv[1]) {
+  await generate().catch(error => {
+    // what the steps refuse is told in words, and a stack would bury them
+    console.error(error.constructor === Error ? error.message : error);
+    process.exit(1);
+  });
+}
