@@ -21,11 +21,12 @@ export function clearLoginOut(): void {
   SoundManager.Instance.stopBG();
   SoundManager.Instance.currBg = '';
   SocketManager.CloseSocket();
+  // first, or a result that closes would bring its next step up
+  GuidLeaderManager.clear();
   CloseAllWindowEx('', []);
   hideWaitPanel();
   TipManager.Instance.clear();
   GamePrecedure.Instance.dispose();
-  GuidLeaderManager.clear();
   RedPointMgr.instance.clear();
   GlobalVas.clear();
   GameConfig.DrawCardFreeArr = undefined;

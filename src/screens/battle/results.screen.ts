@@ -8,6 +8,7 @@ import { myFacade } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { hideWaitPanel } from '../../shell/WaitPanel.ts';
 import type { BattleMode } from '../../state/battleModes.ts';
+import { clearLoginOut } from '../../state/clearLoginOut.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { prepare } from '../testing.ts';
 import { resultWindows } from './ResultWindow.ts';
@@ -99,6 +100,15 @@ test('the main line goes on where the player is, and so does the guide', () => {
   GuidLeaderManager.getNextLeadID(8);
   result.handleNotification({ name: NotificationIDs.ID_CloseFightOverPanel });
   expect(sent).toEqual(['ID_OpenGuidLeaderPanel', ['ID_OpenGuidLeaderPanel', 8]]);
+});
+
+test('a logout closes a result, but does not let the guide go on', () => {
+  const result = open(2, 1);
+  vi.mocked(myFacade.instance.retrieveMediator).mockReturnValue(result);
+  GuidLeaderManager.getNextLeadID(8);
+  clearLoginOut();
+  expect(result.isOpen).toBe(false);
+  expect(sent).not.toContainEqual(['ID_OpenGuidLeaderPanel', 8]);
 });
 
 test('the way through the battlefield run leads to a choice of buffs, but not before its last step', () => {
