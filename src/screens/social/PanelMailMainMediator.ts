@@ -81,6 +81,11 @@ class GiftCode extends WindowComponent<'Com_Mail_Code'> {
   onShow(): void {
     this.ui.m_btn_getCDK.onclick = () => SQUSE_CDK_C.SendInfo(this.ui.m_input.value);
   }
+
+  /** The next to write here may be another player. */
+  onHide(): void {
+    this.ui.m_input.value = '';
+  }
 }
 
 /** The mailbox: letters from players and from the system, and gift codes. */
