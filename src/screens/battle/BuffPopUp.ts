@@ -7,12 +7,8 @@ import { InfoPopUp } from '../info/InfoPopUp.ts';
 /** A window about those who fight. It follows their battle, and closes with it. */
 export abstract class BuffPopUp<N extends LayoutName, Body> extends InfoPopUp<N, Body> {
   abstract readonly mode: BattleMode;
-  whileShown = {
-    [NotificationIDs.ID_UpdateFightBuff]: (mode: BattleMode) => {
-      if (mode === this.mode) this.draw();
-    },
-    ...ofEachMode('ID_OpenFightOverPanel', mode => {
-      if (mode === this.mode) this.Show(false);
-    }),
-  };
+  drawOn = [NotificationIDs.ID_UpdateFightBuff];
+  whileShown = ofEachMode('ID_OpenFightOverPanel', mode => {
+    if (mode === this.mode) this.Show(false);
+  });
 }

@@ -7,10 +7,12 @@ import { GamePrecedure } from '../../net/GamePrecedure.ts';
 import { create } from '../../platform/ui/component.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import type { Handlers } from '../../shell/brings.ts';
+import type { DotTable } from '../../shell/dots.ts';
 import { EventMgr, EventType } from '../../shell/EventMgr.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { openScreen } from '../../shell/hasScreen.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
+import { RedType } from '../../shell/RedType.ts';
 import { SoundManager } from '../../shell/SoundManager.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { WindowEnumType } from '../../shell/WindowType.ts';
@@ -22,6 +24,7 @@ import {
   MAIN_LINE,
   type ShownMode,
 } from '../../state/battleModes.ts';
+import { isBelow } from '../../state/locks.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import type { PlayerInfo } from '../../state/PlayerInfo.ts';
 import { showActionEffect } from './actions.ts';
@@ -42,6 +45,8 @@ import { idleStage, MainLine } from './mainLine.ts';
 
 /** from here on another player defends, or what the record names */
 const FIRST_RIVAL = 20;
+/** bounties show their dot from this level on */
+const BOUNTY_DOTS = 12;
 
 const { onGetunitDataByID } = ConfigProxy.instance;
 const formationPicture = (formation = 0) => `ui://Res_Common_Uncompress/formation_${formation}`;
@@ -79,7 +84,6 @@ export class DFightMediator extends BaseMediator<'zhandou_win', ShownMode> imple
     }),
   };
   whileShown: Handlers = {
-    [NotificationIDs.ID_UpdateRedPoint]: () => this.mainLine.updateXSRedInfo(),
     [NotificationIDs.ID_UpdateNextEndlessFightData]: () => {
       if (this.panelType !== ENDLESS_TOWER) return;
       this.initMapName();
@@ -87,6 +91,9 @@ export class DFightMediator extends BaseMediator<'zhandou_win', ShownMode> imple
     },
   };
 
+  dots: DotTable = {
+    m_btn_bounty: [[() => isBelow(BOUNTY_DOTS), RedType.RED_VOYAGE, RedType.RED_VOYAGE_REWARD]],
+  };
   panelType: ShownMode = IDLE;
   fightItemArr: FightCard[] = [];
   heroIds = { own: [] as number[], enemy: [] as number[] };
@@ -130,7 +137,6 @@ export class DFightMediator extends BaseMediator<'zhandou_win', ShownMode> imple
     this.hideBanner();
     mainLine.updateFastFightCount();
     mainLine.updateHookReward();
-    mainLine.updateXSRedInfo();
     ui.m_cPage.selectedIndex = mode === IDLE ? 0 : 1;
     ui.m_btn_reach.hidden = mode > MAIN_LINE;
     // until a battle or the next idle fight names its own

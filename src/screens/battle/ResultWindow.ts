@@ -11,7 +11,6 @@ import { hasScreen } from '../../shell/hasScreen.ts';
 import { MaskBG } from '../../shell/MaskBG.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
-import { RedPointMgr } from '../../shell/RedPointMgr.ts';
 import { RedType } from '../../shell/RedType.ts';
 import { playSound } from '../../shell/SoundManager.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
@@ -26,15 +25,12 @@ const SECONDS = 8;
 const { OPENCARDPAGE } = screenNotes.PanelMainTogglePageMediator;
 const { ID_OPENPANELGETNEWCARDMEDIATOR } = screenNotes.PanelGetNewCardMediator;
 
-/** Where one who has lost can grow stronger, and what may wait for him there. */
+/** Where one who has lost can grow stronger. */
 const WAYS_UP = {
-  m_recruit: { opens: ID_OPENPANELGETNEWCARDMEDIATOR, dots: [RedType.RED_DRAW] },
-  m_train: { opens: OPENCARDPAGE, dots: [RedType.Red_Card_Has_Red] },
-  m_equip: { opens: OPENCARDPAGE, dots: [] },
-  m_artifact: {
-    opens: NotificationIDs.ID_OpenPanelArtifact,
-    dots: [RedType.RED_ARTIFACT_UP, RedType.RED_ARTIFACT_SKILL_UP, RedType.RED_ARTIFACT_UP_REFINE],
-  },
+  m_recruit: ID_OPENPANELGETNEWCARDMEDIATOR,
+  m_train: OPENCARDPAGE,
+  m_equip: OPENCARDPAGE,
+  m_artifact: NotificationIDs.ID_OpenPanelArtifact,
 };
 
 function stamp(title: Pose): void {
@@ -50,6 +46,11 @@ function reviveField(): void {
 /** The end of a mode's battle. It opens wherever the player is, and closes by itself. */
 class ResultWindow extends BaseMediator<'Com_FightOver', Outcome> {
   settings = { resGroupName: 'Panel_Zhandou', window: 'Com_FightOver', winCloseType: 0 } as const;
+  dots = {
+    m_recruit: [RedType.RED_DRAW],
+    m_train: [RedType.Red_Card_Has_Red],
+    m_artifact: [RedType.RED_ARTIFACT_UP, RedType.RED_ARTIFACT_SKILL_UP, RedType.RED_ARTIFACT_UP_REFINE],
+  };
   startTime = SECONDS;
 
   constructor(private readonly row: Result) {
@@ -68,7 +69,7 @@ class ResultWindow extends BaseMediator<'Com_FightOver', Outcome> {
       this.Show(false);
       this.goHome();
     };
-    for (const [button, { opens }] of Object.entries(WAYS_UP))
+    for (const [button, opens] of Object.entries(WAYS_UP))
       this.ui.child(button)!.onclick = () => {
         if (!hasScreen(opens)) return;
         // he will come back to it
@@ -108,11 +109,6 @@ class ResultWindow extends BaseMediator<'Com_FightOver', Outcome> {
     this.showTime();
     TimerManager.getInstance().doTimer(1000, SECONDS, this.doClosePanel, this);
     opened?.();
-  }
-
-  AddRed(): void {
-    for (const [button, { dots }] of Object.entries(WAYS_UP))
-      this.ui.child(button)!.toggleAttribute('data-red', RedPointMgr.instance.isRedPoints(dots));
   }
 
   OnDisable(): void {

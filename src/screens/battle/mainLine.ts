@@ -12,8 +12,6 @@ import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { openScreen } from '../../shell/hasScreen.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
-import { RedPointMgr } from '../../shell/RedPointMgr.ts';
-import { RedType } from '../../shell/RedType.ts';
 import { toast } from '../../shell/toast.ts';
 import { showWaitPanel } from '../../shell/WaitPanel.ts';
 import { MAIN_LINE } from '../../state/battleModes.ts';
@@ -23,7 +21,6 @@ import { MILESTONE } from '../../state/milestones.ts';
 import { ConvertSeconds } from '../../state/time.ts';
 
 const BOUNTY = 9;
-const BOUNTY_DOT_LEVEL = 12;
 
 /** The stage on which the player stands. */
 export const idleStage = () =>
@@ -80,11 +77,6 @@ export class MainLine {
   updateFastFightCount(): void {
     const isFree = quickFight.price() === 0;
     this.ui.m_btn_quick.toggleAttribute('data-red', isFree);
-  }
-
-  updateXSRedInfo(): void {
-    const lit = RedPointMgr.instance.isRedPoints([RedType.RED_VOYAGE, RedType.RED_VOYAGE_REWARD]);
-    this.ui.m_btn_bounty.toggleAttribute('data-red', lit && !isBelow(BOUNTY_DOT_LEVEL));
   }
 
   getMainFBReachReward(state: number = MILESTONE.CLAIMABLE): RowOf<'mainFbReachReward'>[] {

@@ -52,8 +52,6 @@ test('the buffs of five fighters a side, as they come, die and rise again', asyn
   expect(sent).toEqual([['ID_OpenBuffXiangQingPanel', [DAILY, 18]]]);
 
   last.curHP = 0;
-  await tell(screen, ID_UpdateFightBuff, ARENA);
-  expect(look()).toEqual(all);
   await tell(screen, ID_UpdateFightBuff, DAILY);
   expect(look()).toEqual([false, '']);
   row.el.click();

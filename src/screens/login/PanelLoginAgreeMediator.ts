@@ -12,12 +12,16 @@ export class PanelLoginAgreeMediator extends BaseMediator<'Login_Win_Agree', { t
     [NotificationIDs.ID_OpenPanelLoginAgree]: (body: { type: Agreement }) => this.open(body),
   };
 
+  InitUI(): void {
+    super.InitUI();
+    this.ui.btn_comfirm.onclick = () => this.choose(true);
+    this.ui.btn_cancel.onclick = () => this.choose(false);
+  }
+
   async OnEnable(): Promise<void> {
     const { type } = this.body;
     const { title, file } = agreements[type];
     this.ui.frame.lab_title.textContent = title;
-    this.ui.btn_comfirm.onclick = () => this.choose(true);
-    this.ui.btn_cancel.onclick = () => this.choose(false);
     this.ui.list.clear();
     await resources.load(file);
     // the other one may have been opened meanwhile
