@@ -11,6 +11,7 @@ import { uiRoot } from './platform/ui/root.ts';
 import { ReceiveMsg } from './replies/ReceiveMsg.ts';
 import { RedDots } from './replies/RedDots.ts';
 import { resManager } from './screens/login/resManager.ts';
+import type { PanelMainTogglePageMediator } from './screens/main/PanelMainTogglePageMediator.ts';
 import { Fonts } from './shell/Fonts.ts';
 import { GameConfig } from './shell/GameConfig.ts';
 import { GameLayerManager } from './shell/GameLayerManager.ts';
@@ -61,9 +62,12 @@ export class Main {
       },
     });
     onBack(() => {
-      const closed = closeTopWindow();
-      if (!closed) TipManager.Instance.ShowFixTip('再按一次离开游戏');
-      return closed;
+      const pages = myFacade.instance.retrieveMediator<PanelMainTogglePageMediator>(
+        'PanelMainTogglePageMediator',
+      );
+      const stays = closeTopWindow() || pages?.backToCity() || false;
+      if (!stays) TipManager.Instance.ShowFixTip('再按一次离开游戏');
+      return stays;
     });
     clock.run();
   }

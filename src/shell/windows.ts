@@ -31,7 +31,8 @@ export function removeWindowEx(name: string): void {
   windows.delete(name);
 }
 
-function canBeTapped(el: HTMLElement): boolean {
+/** Whether a finger would touch it, and nothing that lies over it. */
+export function canBeTapped(el: HTMLElement): boolean {
   const { x, y, width, height } = el.getBoundingClientRect();
   return el.contains(document.elementFromPoint(x + width / 2, y + height / 2));
 }

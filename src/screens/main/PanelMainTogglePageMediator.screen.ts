@@ -46,6 +46,16 @@ test('a tab that leads nowhere leaves the player on his page', async () => {
   expect([bar.m_index, m_listBtns.selectedIndex]).toEqual([CITY, CITY]);
 });
 
+test('the back key leads to the city once, and not past what covers the bar', async () => {
+  bar.m_index = FIGHT;
+  await drawn();
+  bar.ui.el.inert = true;
+  expect([bar.backToCity(), bar.m_index]).toEqual([false, FIGHT]);
+  bar.ui.el.inert = false;
+  expect([bar.backToCity(), bar.m_index]).toEqual([true, CITY]);
+  expect(bar.backToCity()).toBe(false);
+});
+
 test('the tab of a page whose screen could not be loaded tries again', async () => {
   bar.m_index = FIGHT;
   await drawn();

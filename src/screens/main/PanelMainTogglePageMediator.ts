@@ -10,7 +10,7 @@ import { hasScreen } from '../../shell/hasScreen.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { WindowEnumType } from '../../shell/WindowType.ts';
-import { CloseAllWindowEx, hasWindow } from '../../shell/windows.ts';
+import { CloseAllWindowEx, canBeTapped, hasWindow } from '../../shell/windows.ts';
 import { isLocked } from '../../state/locks.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { drawAfterBattles, showExperience } from './ownPlayer.ts';
@@ -110,6 +110,13 @@ export class PanelMainTogglePageMediator extends BaseMediator<'Com_Comp_Toggle_M
       this.tab(index).m_c1.selectedIndex = Number(isLocked(feature));
       this.tab(index).m_lab_unlock.textContent = `${ConfigProxy.instance.getFunctionLockLv(feature)}级解锁`;
     });
+  }
+
+  /** For the back key. Answers whether there is a way that the player could tap himself. */
+  backToCity(): boolean {
+    if (!this.ui || this.m_index === CITY || !canBeTapped(this.tab(CITY).el)) return false;
+    this.tab(CITY).el.click();
+    return true;
   }
 
   private tap(index: number): void {
