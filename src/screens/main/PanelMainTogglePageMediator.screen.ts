@@ -4,8 +4,10 @@ import { BattleInfoSchema } from '../../../generated/protocol/Battle_pb.ts';
 import { GuildMemberInfoSchema } from '../../../generated/protocol/Guild_pb.ts';
 import { PlayerInfoSchema } from '../../../generated/protocol/Player_pb.ts';
 import { FightDataManager } from '../../battle/replay/FightDataManager.ts';
+import { openResults } from '../../battle/watching.ts';
 import { clock } from '../../platform/clock.ts';
 import { drawn, tap } from '../../platform/testing.ts';
+import { EventMgr, EventType } from '../../shell/EventMgr.ts';
 import { myFacade } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { RedPointMgr } from '../../shell/RedPointMgr.ts';
@@ -169,6 +171,19 @@ test('locked tabs say when they open, and their dots wait for it', () => {
   take(IDs.ID_UpdatePlayerLevel);
   clock.step();
   expect(dark()).toEqual([false, true, false]);
+});
+
+test('no dot tells how a battle ends before its result has closed', () => {
+  bar.onRegister();
+  const { m_red: dot } = bar.ui.m_listBtns.row(FIGHT)!;
+  openResults.add(2);
+  RedPointMgr.instance.setRedPoint(RedType.RED_MAIN_FB_AWARD);
+  take(IDs.ID_UpdateRedPoint);
+  clock.step();
+  expect(dot.hidden).toBe(true);
+  openResults.clear();
+  EventMgr.instance.dispatchEventWith(EventType.BattleResultClosed);
+  expect(dot.hidden).toBe(false);
 });
 
 test('a route before the first login does nothing', () => {

@@ -93,6 +93,7 @@ export class PanelMainTogglePageMediator extends BaseMediator<'Com_Comp_Toggle_M
   }
 
   AddRed(): void {
+    if (isUndecided()) return;
     pages.forEach(({ dots }, index) => {
       this.tab(index).m_red.hidden = !isLit(dots);
     });

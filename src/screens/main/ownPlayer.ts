@@ -9,10 +9,12 @@ import { MainPlayerData } from '../../state/MainPlayerData.ts';
  * The bars show what the player has at all times. A battle's gains come before its first blow and would tell how it
  * ends: while it `isUndecided`, a bar stays as it is, and here it draws them afterwards.
  */
-export function drawAfterBattles(bar: { isOpen: boolean; draw(): void }): void {
+export function drawAfterBattles(bar: { isOpen: boolean; draw(): void; AddRed(): void }): void {
   for (const end of [EventType.BattleResultClosed, EventType.BattlefieldLeft])
     EventMgr.instance.addEventListener(end, () => {
-      if (bar.isOpen) bar.draw();
+      if (!bar.isOpen) return;
+      bar.draw();
+      bar.AddRed();
     });
 }
 
