@@ -89,7 +89,7 @@ export function goods(list: string): ItemEntry[] {
   return getItemArrFromCostOrDrop(names(list));
 }
 
-/** The same things so many times. */
+/** So many times as much of each thing. */
 export const times = (count: number, things: ItemEntry[]): ItemEntry[] =>
   things.map(thing => ({ ...thing, itemCount: thing.itemCount * count }));
 

@@ -71,7 +71,7 @@ const fight =
 const openCity = then(open(IDs.ID_OpenPanelActivityBarPanel), open(IDs.ID_OpenMainCityPanel));
 
 const openTasks = open(screenNotes.PanelTaskMediator.ID_OPENPANELTASKMEDIATOR);
-/** Of the window that is open. */
+/** Taps a tab of the window that is open. */
 const tapTab = (index: number) => async () => {
   const tabs = () => stage.el.querySelectorAll<HTMLElement>('.tabs > *');
   await until(() => tabs().length > index);

@@ -47,9 +47,9 @@ function end(mode: BattleMode): void {
 
 const RUNS = 4;
 /**
- * Times frames while a battle of each mode is under way, each a little further than the one before. They run several times,
- * frame for frame alike, and the best time of each counts: only its slow frames matter, and other programs' work
- * would hide them.
+ * Times frames while a battle of each mode is under way, each a little further than the one before. They run several
+ * times, frame for frame alike, and the best time of each counts: only its slow frames matter, and other programs'
+ * work would hide them.
  */
 export async function twelveBattles(frames: number): Promise<number[]> {
   let best: number[] = Array(frames).fill(Number.POSITIVE_INFINITY);

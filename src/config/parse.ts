@@ -44,7 +44,7 @@ export function getItemArrFromCostOrDrop(list?: string): ItemEntry[] {
   }));
 }
 
-/** The same of what the server sends. */
+/** Items as the server sends them, in the form that the tables' items have. */
 export function itemsOf(
   items: readonly { ItemType: number; ItemId: number; ItemCount: number }[] = [],
 ): ItemEntry[] {
@@ -55,7 +55,7 @@ export function itemsOf(
   }));
 }
 
-/** And the way back: as the server sends them. */
+/** Items of the tables in the form in which the server sends its own. */
 export const shownItems = (items: readonly ItemEntry[]) =>
   items.map(({ itemType, itemId, itemCount }) => ({
     ItemType: itemType,
@@ -63,7 +63,7 @@ export const shownItems = (items: readonly ItemEntry[]) =>
     ItemCount: itemCount,
   }));
 
-/** The same for materials: two parts are an equipment and its count. */
+/** Materials: "10000_1001_200", or "40101_3" for an equipment and its count. */
 export function getExpendArr(list?: string): ItemEntry[] {
   return pieces(list).map(parts => {
     const [type, id, count] = parts.length === 2 ? [EQUIPMENT, ...parts] : parts;

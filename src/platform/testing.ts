@@ -27,7 +27,7 @@ export function make(layout: string): Component & Any {
   return create(id as LayoutName);
 }
 
-/** The same, alone on the stage. */
+/** Makes the first template of a layout, and puts it on the stage alone. */
 export function show(layout: string): Component & Any {
   const ui = make(layout);
   stage.el.replaceChildren(ui.el);

@@ -117,7 +117,7 @@ export interface Brings extends BattleNotes {
   /** what a hero wears */
   [IDs.ID_OpenPanelRoleEquipInfo]: { defId: number; cardId: string };
   [IDs.ID_OpenPanelRuneInfo]: [view: number, part: number, id: string, hero: CardInfo | undefined];
-  /** … and could wear: typeC1 is 1 for an empty place, typeC2 0 for equipment and 1 for treasures */
+  /** what he could wear: typeC1 is 1 for an empty place, typeC2 0 for equipment and 1 for treasures */
   [IDs.ID_OpenPanelEquipChange]: { typeC1: number; typeC2: number; part: number; cardId: string };
   /** 0 edits the line-up, 1 also begins its battle */
   [IDs.ID_OpenPanelRoleSetFight]: { type: number; lineUp: number };

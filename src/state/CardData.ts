@@ -5,7 +5,7 @@ import { MainPlayerData } from './MainPlayerData.ts';
 
 /** Where a hero's equipment stands, by its part from 1 on. */
 export const EQUIP_SLOTS = ['weapons', 'shoes', 'clothes', 'head'] as const;
-/** … and his treasures, each place with what opens it. */
+/** Where a hero's treasures stand, and what opens each place. */
 export const RUNE_SLOTS = [
   { slot: 'rune1', needs: 'level', least: 100 },
   { slot: 'rune2', needs: 'star', least: 7 },

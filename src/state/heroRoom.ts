@@ -1,2 +1,2 @@
-/** Room for more heroes: the VIP rights that say how much a player may buy and at which prices, and what one purchase gives. */
+/** Room for more heroes: the VIP rights that tell how much a player may buy and its prices, and what he gets at once. */
 export const HERO_ROOM = { right: 102, price: 504, atOnce: 5 };

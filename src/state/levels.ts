@@ -27,7 +27,7 @@ export function getCardLevelUpCosts(row: RowOf<'cardLv'>, cap: number): LevelUp 
 /** What makes a hero stronger next: a level, a step, first more stars, or nothing any more. */
 export const RISE = { LEVEL: 0, STEP: 1, STARS: 2, NONE: 3 } as const;
 
-/** … and the level that he can reach before. */
+/** What a hero's next rise is, and the level that he can reach before it. */
 export function nextRise({ level, levelMax, star, stepId, starId }: CardData) {
   const [step, next] = chain('cardSteps', stepId);
   const cap = (next ? step.maxLv : getStarConfigByStarId(starId)?.maxLv) ?? 0;

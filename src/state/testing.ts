@@ -37,12 +37,12 @@ export function give({ items = {}, heroes = {} }: Belongings): void {
     held.cards[id] = Object.assign(new CardData(), { id }, hero);
 }
 
-/** What the server tells of a task … */
+/** What the server tells of a task. */
 export function task(taskId: number, taskType: number, state = 0, schedule = 0): void {
   MainPlayerData.TaskDataInfo[taskId] = create(TaskDataSchema, { taskId, taskType, state, schedule });
 }
 
-/** … and of the points and boxes of a type of tasks. */
+/** What the server tells of a type of tasks: its points of activity, and the boxes that were opened. */
 export function points(taskType: number, activeValue: number, awardIds: number[] = []): void {
   MainPlayerData.TaskBaseInfo[taskType] = create(TaskBaseInfoSchema, { taskType, activeValue, awardIds });
 }

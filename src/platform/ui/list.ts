@@ -34,7 +34,8 @@ const answered = new WeakSet<Event>();
 /**
  * A list of rows of one component: `<ul name="m_list" data-row="Com_Row">`.
  * - `fill(items, (row, item, index) => …)` draws an item a row, or set `render` and `count`; `refresh()` draws
- *   them anew. `fillChanged` leaves rows alone that would show the same. A log or chat (`class="scroll chat"`) is kept by hand with `add` and `takeFirst` instead.
+ *   them anew. `fillChanged` leaves rows alone that would show the same.
+ * - A log or chat (`class="scroll chat"`) is kept by hand, with `add` and `takeFirst`.
  * - Each row comes to `render` as the layout has it, so only what differs from that needs to be set.
  * - With `data-virtual` on a `ul` that scrolls, only the rows in view exist. They must be equally high; a CSS
  *   grid may have several in a line. For everything that may hold more than some thirty rows.
@@ -49,7 +50,7 @@ export class List<Row extends Component = Component> {
   render?: (row: Row, index: number) => void;
   /** a tap on a row, but not on a button within it */
   onTap?: (row: Row, index: number) => void;
-  /** the same, and it has changed the choice */
+  /** a tap on a row that has changed the choice */
   onChoose?: (row: Row, index: number) => void;
   /** many rows can be chosen at once; a tap on a chosen one takes it back */
   multiple = false;

@@ -56,7 +56,7 @@ export class CompRoleTraining extends WindowComponent<'Com_Role_Training', CardD
       button.toggleAttribute('data-red', canPay(costs));
   }
 
-  /** … of the next levels, or of the step that has to come first. */
+  /** What the next levels cost, or the step that has to come before them. */
   private costs(): ItemEntry[] {
     return this.plan?.costs ?? getStepsConfigByStepId(this.data.stepId)?.cost ?? [];
   }
