@@ -36,8 +36,6 @@ export const inCamp = (cards: CardData[], camp: number) => cards.filter(card => 
 class HeroState extends BaseService {
   /** the server's records, by hero */
   cardServers = byId<CardInfo>();
-  /** whom nobody has seen yet */
-  newcomers = new Set<string>();
   /** the heroes who had the level of a cell when they were last updated */
   cardInResonanceCell: string[] = [];
 
@@ -87,13 +85,7 @@ export class Heroes extends HeroState {
   updateCard(id: string): void {
     if (!this.cardServers[id]) return;
     if (seenHeroes()[id]) this.workOut(id);
-    else {
-      this.newcomers.add(id);
-      whenLookedAt(() => {
-        for (const id of this.newcomers) this.workOut(id);
-        this.newcomers.clear();
-      });
-    }
+    else whenLookedAt(id, () => this.workOut(id));
     sendNotification(NotificationIDs.ID_HPCardInfoSync, id);
   }
 

@@ -18,11 +18,12 @@ const nothing = () => ({
 });
 
 let { cards } = nothing();
-let newcomers: (() => void) | undefined;
+/** By hero, what makes him ready to be seen. */
+const newcomers = new Map<string, () => void>();
 
-/** Puts off the work on heroes whom nobody has seen yet until somebody looks: a login brings hundreds, one by one. */
-export function whenLookedAt(work: () => void): void {
-  newcomers = work;
+/** Puts off the work on a hero whom nobody has seen yet until somebody looks: a login brings hundreds, one by one. */
+export function whenLookedAt(id: string, work: () => void): void {
+  newcomers.set(id, work);
 }
 
 /** The heroes whom somebody may have seen. */
@@ -35,9 +36,12 @@ export const seenHeroes = () => cards;
 export const held = {
   ...nothing(),
   get cards() {
-    const work = newcomers;
-    newcomers = undefined;
-    work?.();
+    if (newcomers.size) {
+      const due = [...newcomers.values()];
+      // before the work, which looks at heroes itself
+      newcomers.clear();
+      for (const work of due) work();
+    }
     return cards;
   },
   set cards(heroes) {
