@@ -3,8 +3,8 @@ import { getNumberStr, replaceStr } from '../../config/format.ts';
 import { textOf } from '../../config/texts.ts';
 import { SQEQUIP_NEW_ONE_KEY_C } from '../../net/requests/items.ts';
 import { drawHero } from '../../parts/heroCards.ts';
+import { TabbedMediator } from '../../parts/TabbedMediator.ts';
 import { Tabs } from '../../parts/Tabs.ts';
-import { BaseMediator } from '../../shell/BaseMediator.ts';
 import type { BodyOf } from '../../shell/brings.ts';
 import { showSingleInfoConfirm } from '../../shell/confirms.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
@@ -29,7 +29,7 @@ const MONEY = 1;
 const { equipType, equipChangeType, viewType } = GlobalVas;
 
 /** One of the player's heroes: who he is, what he can and wears, and how he grows. */
-export class PanelRoleInfoMediator extends BaseMediator<
+export class PanelRoleInfoMediator extends TabbedMediator<
   'Com_Role_Win_Role',
   BodyOf<typeof IDs.ID_OpenPanelRoleInfo>
 > {
@@ -49,7 +49,6 @@ export class PanelRoleInfoMediator extends BaseMediator<
     IDs.ID_UpdateHPPlayerInfoSync,
     IDs.ID_UpdateItemInfo,
   ];
-  private tabs!: Tabs;
   /** the last that the player knows of */
   private power = 0;
 
@@ -68,7 +67,7 @@ export class PanelRoleInfoMediator extends BaseMediator<
 
   draw(): void {
     this.drawHero();
-    this.tabs.draw();
+    super.draw();
   }
 
   private drawHero(): void {
@@ -96,7 +95,7 @@ export class PanelRoleInfoMediator extends BaseMediator<
   }
 
   OnDisable(): void {
-    this.tabs.close();
+    super.OnDisable();
     changeUserInfoIndex(PLAYER);
     CardService.instance.initComposeData();
   }

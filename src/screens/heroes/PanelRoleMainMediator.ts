@@ -3,9 +3,9 @@ import { replaceStr } from '../../config/format.ts';
 import { textOf } from '../../config/texts.ts';
 import { fillCamps } from '../../parts/camps.ts';
 import { SetHeroFrameComponentStyle } from '../../parts/heroCards.ts';
+import { TabbedMediator } from '../../parts/TabbedMediator.ts';
 import { Tabs } from '../../parts/Tabs.ts';
 import type { Ui } from '../../platform/ui/component.ts';
-import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { showDoubleInfoConfirm, showSingleInfoConfirm } from '../../shell/confirms.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { openScreen } from '../../shell/hasScreen.ts';
@@ -78,7 +78,7 @@ class MyHeroes extends WindowComponent<'Com_Role_Heroes'> {
 const seen = () => setRed(RedType.Red_Card_Has_Red, false);
 
 /** The page of the player's heroes, and the ways to all that is done with them. */
-export class PanelRoleMainMediator extends BaseMediator<'Com_Role_Win_Main'> {
+export class PanelRoleMainMediator extends TabbedMediator<'Com_Role_Win_Main'> {
   static readonly NAME = 'PanelRoleMainMediator';
   settings = { resGroupName: 'Panel_Role', window: 'Com_Role_Win_Main', type: WindowEnumType.FULL } as const;
   on = { [IDs.ID_OpenPanelRoleMain]: () => this.open() };
@@ -103,7 +103,6 @@ export class PanelRoleMainMediator extends BaseMediator<'Com_Role_Win_Main'> {
       RedType.RED_ARTIFACT_TASK,
     ],
   };
-  private tabs!: Tabs;
 
   InitUI(): void {
     super.InitUI();
@@ -117,16 +116,8 @@ export class PanelRoleMainMediator extends BaseMediator<'Com_Role_Win_Main'> {
     ui.m_btn_artifact.onclick = () => openScreen(IDs.ID_OpenPanelArtifact);
   }
 
-  draw(): void {
-    this.tabs.draw();
-  }
-
   OnEnable(): void {
     this.tabs.open(this.tabs.index);
     seen();
-  }
-
-  OnDisable(): void {
-    this.tabs.close();
   }
 }
