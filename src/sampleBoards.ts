@@ -7,10 +7,11 @@ import { showPrice } from './parts/costs.ts';
 import { GlobalUtils } from './parts/GlobalUtils.ts';
 import { type Goal, showChests, showGoal } from './parts/goals.ts';
 import { lookOf, RES } from './parts/itemBox.ts';
+import { portraitOf } from './parts/portrait.ts';
 import { resources } from './platform/resources.ts';
 import { stage } from './platform/stage.ts';
 import { addPackage, type Component, create, type LayoutName, type Ui } from './platform/ui/component.ts';
-import { Countdown } from './platform/ui/elements.ts';
+import { Countdown, type Pic } from './platform/ui/elements.ts';
 import type { List } from './platform/ui/list.ts';
 import type { Transition } from './platform/ui/transition.ts';
 import { pages } from './screens/main/pages.ts';
@@ -84,6 +85,21 @@ function head(card: Ui<'Comp_Hero_Head'>, hero: Hero, i: number): void {
   GlobalUtils.setFrameHero(card, heroRef(hero));
   card.m_c1.selectedIndex = i < 2 ? 1 : 0;
 }
+
+const PORTRAITS = [
+  '关羽',
+  '貂蝉',
+  '蚩尤',
+  '凌统',
+  '孙尚香',
+  '贾诩',
+  '君',
+  '姬',
+  '谋',
+  '刑天',
+  '黄月英',
+  '张角',
+];
 
 function bars(top: Ui<'Com_Comp_User_Info_Bar'>, nav: Ui<'Com_Comp_Toggle_Main_Page'>, page: number): void {
   GlobalUtils.SetUserInfoData(top.m_comp_user_data, USERS[0], false);
@@ -217,6 +233,27 @@ export const boards: Record<string, () => Promise<void>> = {
         GlobalUtils.SetUserInfoData(row.user, user),
       );
     },
+  ),
+  /** The whole cast, as small as it ever shows. */
+  common_cast: board(
+    `<template id="Board_Cast"><section class="full page" style="padding: 12px 10px">
+      <ul name="list" class="grid" style="--columns: 9; gap: 8px 6px" data-row="Comp_Frame_Item_Box"></ul>
+    </section></template>`,
+    child =>
+      child<List<Ui<'Comp_Frame_Item_Box'>>>('list').fill(rowsOf('card'), (box, { id }) =>
+        GlobalUtils.setFrameItemBoxData(box, 60000, id, 1),
+      ),
+  ),
+  /** … and as large as in a window of one hero. */
+  common_portraits: board(
+    `<template id="Board_Portraits"><section class="full page" style="padding: 12px 10px">
+      <ul name="list" class="grid" style="--columns: 3; gap: 10px" data-row="Board_Portrait"></ul>
+    </section></template>
+    <template id="Board_Portrait"><li style="height: 318px; background: #6d5540"><ui-pic name="face" style="width: 100%; height: 100%"></ui-pic></li></template>`,
+    child =>
+      child<List<Component & { face: Pic }>>('list').fill(PORTRAITS, ({ face }, name) => {
+        face.url = portraitOf(name, 'large');
+      }),
   ),
   common_controls: board(
     `<template id="Board_Controls"><section class="full page" style="padding: 30px 30px; gap: 18px">

@@ -5,6 +5,7 @@ import { portraitOf } from '../../parts/portrait.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { showWaitPanel } from '../../shell/WaitPanel.ts';
+import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { refuse } from './refuse.ts';
 
 const LADY = 2;
@@ -88,6 +89,8 @@ export class DZhiYeMediator extends BaseMediator<'Com_xuanzezhiye'> {
     if (getRestrict(name)) return refuse('角色名字含敏感字汇，请重新输入');
     if (!name) return refuse('名字不能为空！');
     SQCreatePlayer.SendInfo(this.selectID, name);
+    // the server tells it at the next login; his portrait shows at once
+    MainPlayerData.RoleItemId = this.selectID;
     showWaitPanel();
   }
 }
