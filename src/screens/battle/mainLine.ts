@@ -22,9 +22,11 @@ import { ConvertSeconds } from '../../state/time.ts';
 
 const BOUNTY = 9;
 
-/** The stage on which the player stands. */
+/** The stage on which the player stands. He stands on the next one only when he has seen how he won this one. */
 export const idleStage = () =>
-  ConfigProxy.instance.getMainFBDataByID(MainPlayerData.mainFBInfo?.ingFbId ?? 0);
+  ConfigProxy.instance.getMainFBDataByID(
+    battleOf(MAIN_LINE)?.mapId ?? MainPlayerData.mainFBInfo?.ingFbId ?? 0,
+  );
 
 /** The main line's controls: its fights and what it yields. */
 export class MainLine {

@@ -4,6 +4,8 @@ import { celebrate, fillRewards } from '../../parts/rewards.ts';
 import { EventMgr, EventType } from '../../shell/EventMgr.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { NativeService } from '../../state/app/NativeService.ts';
+import { MainPlayerData } from '../../state/MainPlayerData.ts';
+import { mergeItems } from '../../state/mergeItems.ts';
 import { InfoPopUp } from './InfoPopUp.ts';
 
 /** The player has reached a level: what it brings, and which feature comes next. */
@@ -36,10 +38,17 @@ export class PanelInfoLevelUpMediator extends InfoPopUp<'Com_Info_Win_Level_Up',
 
   draw(): void {
     const { ui, body: level } = this;
-    const row = ConfigProxy.instance.getPlayerLvDataByLv(level);
-    ui.lab_pre_value.textContent = String(level - 1);
+    const { getPlayerLvDataByLv } = ConfigProxy.instance;
+    const row = getPlayerLvDataByLv(level);
+    // one fight may bring several levels, and all are paid
+    const former = Math.min(MainPlayerData.oldLv ?? level, level - 1);
+    const rewards = Array.from(
+      { length: level - former },
+      (_, i) => getPlayerLvDataByLv(former + 1 + i)?.reward ?? [],
+    );
+    ui.lab_pre_value.textContent = String(former);
     ui.lab_now_value.textContent = String(level);
-    fillRewards(ui.list_rewards, row?.reward ?? []);
+    fillRewards(ui.list_rewards, mergeItems(rewards.flat()));
 
     const next = row && row.unlockName !== '0' ? row : undefined;
     ui.c1.selectedIndex = next ? 0 : 1;

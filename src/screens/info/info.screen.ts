@@ -101,6 +101,9 @@ test('a new level, with what it gives and what comes next; nothing of it stays f
   expect([shown(), ui.list_rewards.count, ui.c1.selectedIndex]).toEqual([['9', '10', '悬赏'], 1, 0]);
   await tell(screen, NotificationIDs.ID_OpenPanelLevelUp, 11);
   expect([shown(), ui.list_rewards.count, ui.c1.selectedIndex]).toEqual([['10', '11', ''], 0, 1]);
+  MainPlayerData.oldLv = 8;
+  await tell(screen, NotificationIDs.ID_OpenPanelLevelUp, 11);
+  expect([shown(), ui.list_rewards.count]).toEqual([['8', '11', ''], 1]);
   // the title stands beside it
   await tap(ui.frame.btnClose);
   expect(screen.isOpen).toBe(false);
