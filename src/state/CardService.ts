@@ -120,6 +120,12 @@ export class CardService extends Heroes {
   );
   cardLineUpSort = asc<{ Pos: number }>(role => role.Pos);
 
+  /** The heroes whom the player looks at, as their page lists them now. */
+  listCards(): CardData[] {
+    this.cardList = this.getCardDataByCamp(this.listedCamp).sort(this.cardSort);
+    return this.cardList;
+  }
+
   // What they could become
 
   initComposeData(): void {

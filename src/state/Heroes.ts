@@ -48,7 +48,9 @@ class HeroState extends BaseService {
   /** true: the reward waits; false: taken */
   cardAwardData: Record<number, boolean> = {};
 
-  /** what a hero screen lists; the windows of one hero step through it */
+  /** the camp whose heroes the player looks at; 0: all */
+  listedCamp = 0;
+  /** what `listCards` answered last; the windows of one hero step through it */
   cardList: CardData[] = [];
   /** the last star-up that was planned */
   cardComposeData: Partial<ComposePlan> = {};

@@ -44,12 +44,10 @@ function openHero(index: number): void {
 
 /** The player's own heroes, of one camp or of all. */
 class MyHeroes extends WindowComponent<'Com_Role_Heroes'> {
-  private camp = 0;
-
   constructor(ui: Ui<'Com_Role_Heroes'>) {
     super(ui);
     fillCamps(ui.m_list_camp, camp => {
-      this.camp = camp;
+      CardService.instance.listedCamp = camp;
       this.draw();
       ui.m_list_role.scrollTo(0);
     });
@@ -60,9 +58,9 @@ class MyHeroes extends WindowComponent<'Com_Role_Heroes'> {
   draw(): void {
     const service = CardService.instance;
     this.ui.m_lab_count.textContent = `${service.getAllCardsCount()}/${getPlayerMaxCardCount()}`;
-    service.cardList = service.getCardDataByCamp(this.camp).sort(service.cardSort);
+    this.ui.m_list_camp.selectedIndex = service.listedCamp;
     const team = new Set(MainPlayerData.LineUpInfo[MAIN_FB]?.Roles.map(({ RoleId }) => RoleId));
-    const looks = service.cardList.map(card => {
+    const looks = service.listCards().map(card => {
       const { id, defId, name, camp, type, star, level, resonancelevel } = card;
       const isRed = service.checkRoleRedPointShow(card);
       return { id, defId, name, camp, type, star, level, resonancelevel, inTeam: team.has(id), isRed };
