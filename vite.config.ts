@@ -33,10 +33,14 @@ export default defineConfig({
     testTimeout: 60_000,
     hookTimeout: 180_000,
     expect: { poll: { timeout: 20_000 } },
-    setupFiles: 'test/patience.ts',
+    setupFiles: 'test/eachFile.ts',
     pool: 'threads',
     projects: [
-      { extends: true, test: { name: 'rules', include: ['{src,server,tools,data}/**/*.test.ts'] } },
+      {
+        extends: true,
+        // a thread goes on with the next file, which finds all modules new: see eachFile.ts
+        test: { name: 'rules', include: ['{src,server,tools,data}/**/*.test.ts'], isolate: false },
+      },
       {
         extends: true,
         test: {

@@ -56,29 +56,26 @@ beforeAll(() => {
 test('whatever the server sends, it is done as a whole or, if unreadable, not at all', () => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
   let unreadable = 0;
+  const wrong: string[] = [];
   for (const { opcode, schema, steps } of replies.values()) {
-    const begun = vi.fn();
-    const ended = vi.fn();
-    steps.unshift(begun);
-    steps.push(ended);
+    let [begun, ended] = [0, 0];
+    steps.unshift(() => begun++);
+    steps.push(() => ended++);
     for (let i = 0; i < 50; i++) {
       const whole = schema ? encodeMessage(schema, sample(schema)) : noise(1);
       const cut = whole.subarray(0, random(whole.length + 1));
       for (const body of [whole, cut, noise(1 + random(40))]) {
         ReceiveMsg.receive(opcode, body);
         const times = isReadable(body, schema) ? 1 : 0;
-        expect(
-          [begun, ended].map(step => step.mock.calls.length),
-          `${opcode}: ${body}`,
-        ).toEqual([times, times]);
-        begun.mockClear();
-        ended.mockClear();
+        if (begun !== times || ended !== times) wrong.push(`${opcode}: ${body}`);
+        [begun, ended] = [0, 0];
         if (!times) unreadable++;
       }
     }
     steps.shift();
     steps.pop();
   }
+  expect(wrong).toEqual([]);
   expect(unreadable).toBeGreaterThan(0);
   ReceiveMsg.receive(0x7fffffff, noise(9));
 });
