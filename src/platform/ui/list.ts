@@ -315,6 +315,7 @@ export class List<Row extends Component = Component> {
   /** Draws the rows in view; `anew` also those that were there before. */
   #draw(anew: boolean): void {
     const { from, to, grid } = this.#view();
+    if (!anew && from === this.#first && to === from + this.#rows.length) return;
     const known = new Map(this.#rows.map((row, i) => [this.#first + i, row]));
     const free: Row[] = [];
     for (const [index, row] of known) if (index < from || index >= to) free.push(row);
