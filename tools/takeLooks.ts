@@ -16,6 +16,8 @@ interface Desk {
 
 /** How many pictures a series has. */
 const SERIES = 10;
+/** A screen that never comes to an end must not hold up all later calls. */
+const PATIENCE = 60_000;
 
 /** Takes the pictures that a command asks for. Answers whether they show what they should. */
 export async function takeLooks(command: string[], desk: Desk, say: Say): Promise<boolean> {
@@ -28,6 +30,11 @@ export async function takeLooks(command: string[], desk: Desk, say: Say): Promis
     faults++;
     say(`  ${line}`);
   };
+  const giveUp = () => {
+    fail('nothing has come for a minute');
+    void page.close();
+  };
+  const limit = setTimeout(giveUp, PATIENCE);
   try {
     await page.setViewportSize({ width: 375, height: command.includes('tall') ? 812 : 667 });
     page.on('pageerror', error => fail(String(error.stack)));
@@ -38,9 +45,14 @@ export async function takeLooks(command: string[], desk: Desk, say: Say): Promis
     await page.addInitScript(() => localStorage.clear());
     await page.goto(`http://localhost:${server.port}/`);
     await page.waitForSelector('#stage .Loading_Win_Main');
-    const pictures = await shoot(page, command, `${++desk.calls}_demo`, say, fail);
+    const sayOn = (line: string) => {
+      limit.refresh();
+      say(line);
+    };
+    const pictures = await shoot(page, command, `${++desk.calls}_demo`, sayOn, fail);
     if (pictures.length > 1) await writeSheet(desk.context.browser()!, pictures, say);
   } finally {
+    clearTimeout(limit);
     await page.close();
     await server.close();
   }
@@ -73,7 +85,7 @@ async function shoot(page: Page, command: string[], account: string, say: Say, f
     const step = (ms: number) => client.evaluate(({ step }, ms) => step(ms), ms);
     await client
       .evaluate(({ take }, name) => take(name), name)
-      .catch(error => fail(`${name}: ${error.message}`));
+      .catch(error => fail(`${name}: ${error.message.replace('jsHandle.evaluate: ', '')}`));
     for (let i = 0; every && i < SERIES; i++) {
       await picture(`${name}_${i * every}`);
       await step(every);
