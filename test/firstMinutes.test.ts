@@ -1,6 +1,6 @@
 import { execFileSync } from 'node:child_process';
 import type { Page } from 'playwright';
-import { beforeAll, expect, test } from 'vitest';
+import { beforeAll, test } from 'vitest';
 import { playerOf } from '../server/accounts.ts';
 import { connectionsOf, takePhone, usePhones } from './phone.ts';
 
@@ -25,7 +25,22 @@ async function reconnect(page: Page, account: string): Promise<void> {
   await page.locator('.wait-panel').waitFor({ state: 'detached' });
 }
 
-test.concurrent('a player walks from the start page into the city, loses the connection and comes back', async () => {
+test.concurrent('the start asks for every file once, though the page asks for most of them in advance', async ({
+  expect,
+}) => {
+  const { page, url } = await takePhone();
+  const asked: string[] = [];
+  page.on('request', request => asked.push(request.url()));
+  await page.goto(url);
+  await page.click('button:text-is("知道了")');
+  const files = asked.filter(file => file.startsWith(url));
+  expect(files.length).toBeGreaterThan(20);
+  expect(files.filter((file, i) => files.indexOf(file) !== i)).toEqual([]);
+});
+
+test.concurrent('a player walks from the start page into the city, loses the connection and comes back', async ({
+  expect,
+}) => {
   const { page, url, errors } = await takePhone();
   // the first start fails
   await page.route('**/Panel_Loading.html', route => route.abort(), { times: 1 });
@@ -43,7 +58,9 @@ test.concurrent('a player walks from the start page into the city, loses the con
   expect(errors).toEqual([]);
 });
 
-test.concurrent('a new player loses the connection while he thinks of a name, finds it taken, and is led to his first victory', async () => {
+test.concurrent('a new player loses the connection while he thinks of a name, finds it taken, and is led to his first victory', async ({
+  expect,
+}) => {
   const { page, url } = await takePhone();
   await enter(page, url, 'newcomer');
   const name = page.locator('[name="m_n37"]');

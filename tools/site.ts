@@ -83,16 +83,15 @@ function early(bundle: Rolldown.OutputBundle): HtmlTagDescriptor[] {
     groups.find(group => group.name === name)!.keys.split(','),
   );
   const files = keys.map(key => `./resource/${resources.find(({ name }) => name === key)!.url}`);
-  const link = (attrs: HtmlTagDescriptor['attrs']): HtmlTagDescriptor => ({
+  const preload = (href: string, attrs: HtmlTagDescriptor['attrs']): HtmlTagDescriptor => ({
     tag: 'link',
-    attrs,
+    attrs: { rel: 'preload', crossorigin: true, ...attrs, href },
     injectTo: 'head',
   });
   return [
-    ...scriptsOf(bundle).map(file => link({ rel: 'modulepreload', href: `./${file}` })),
-    ...files.map(href =>
-      link({ rel: 'preload', as: 'fetch', crossorigin: true, fetchpriority: 'low', href }),
-    ),
+    // not by `modulepreload`, which older phones don't know
+    ...scriptsOf(bundle).map(file => preload(`./${file}`, { as: 'script' })),
+    ...files.map(file => preload(file, { as: 'fetch', fetchpriority: 'low' })),
   ];
 }
 
