@@ -53,7 +53,7 @@ export async function drawn(): Promise<void> {
 /** The real mouse, over the middle of an element or some way (in pixels of the page) off it. */
 export async function mouse(type: 'Pressed' | 'Moved' | 'Released', el: Element, dx = 0, dy = 0) {
   // what the development server says of a missing file, it says in front of the page
-  parent.document.querySelector('vite-error-overlay')?.remove();
+  for (const page of [document, parent.document]) page.querySelector('vite-error-overlay')?.remove();
   const { left, top, width, height } = el.getBoundingClientRect();
   const at = { x: left + width / 2 + dx, y: top + height / 2 + dy };
   const session = cdp() as unknown as { send(method: string, params: object): Promise<void> };
