@@ -1,21 +1,17 @@
 import { create as message } from '@bufbuild/protobuf';
-import { beforeAll, expect, test } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
 import { HPMineFightDataRetSchema, HPPlayerMineDataSchema } from '../../generated/protocol/MineFight_pb.ts';
-import { giveTables, giveTexts } from '../config/testing.ts';
-import { openStage } from '../platform/testing.ts';
 import { create, type Ui } from '../platform/ui/component.ts';
+import { prepare } from '../screens/testing.ts';
 import { RedPointMgr } from '../shell/RedPointMgr.ts';
 import { CaptureService } from '../state/CaptureService.ts';
-import { ServiceManager } from '../state/ServiceManager.ts';
 import { SetCityInfoComponentStyle } from './city.ts';
 
 let frame: Ui<'Comp_City'>;
 let war: CaptureService;
 
-beforeAll(async () => {
-  await openStage('Comp_Common');
-  giveTexts();
-  giveTables({
+prepare({
+  tables: {
     minefight: [
       { id: 1, type: 2, time: 600, name: '营地', lv: 1, award: '10000_1002_5' },
       { id: 2, type: 1, time: 600, name: '襄阳', lv: 4, award: '10000_1002_9', debuffsNum: 5 },
@@ -24,8 +20,10 @@ beforeAll(async () => {
       { id: 5, value: '300,1,120' },
       { id: 7, value: '20,10' },
     ],
-  });
-  ServiceManager.add([CaptureService]);
+  },
+});
+
+beforeEach(() => {
   war = CaptureService.instance;
   frame = create('Comp_City');
   document.body.append(frame.el);

@@ -1,15 +1,12 @@
 import { create as message } from '@bufbuild/protobuf';
-import { beforeAll, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { BloodEquipDataSchema } from '../../generated/protocol/BloodEquip_pb.ts';
 import { RuneInfoSchema } from '../../generated/protocol/Rune_pb.ts';
-import { giveTables, giveTexts } from '../config/testing.ts';
-import { openStage } from '../platform/testing.ts';
 import { create } from '../platform/ui/component.ts';
+import { prepare } from '../screens/testing.ts';
 import { BloodEquipService } from '../state/BloodEquipService.ts';
 import { EquipService } from '../state/EquipService.ts';
-import { ItemService } from '../state/ItemService.ts';
 import { RuneService } from '../state/RuneService.ts';
-import { ServiceManager } from '../state/ServiceManager.ts';
 import {
   type ItemBox,
   SetItemBoxComponent,
@@ -20,10 +17,8 @@ import {
 
 let box: ItemBox;
 
-beforeAll(async () => {
-  await openStage('Comp_Common');
-  giveTexts();
-  giveTables({
+prepare({
+  tables: {
     UserProperty: [{ id: 1001, name: '元宝', quality: 4 }],
     item: [
       { id: 1001, icon: 1001 },
@@ -35,13 +30,15 @@ beforeAll(async () => {
     card: [{ id: 201, name: '关羽', initStar: 5, camp: 2, type: 2 }],
     rune: [{ id: 4, name: '玉佩', type: 4 }],
     bloodBaseEquip: [{ id: 9, name: '龙血', star: 3 }],
-  });
-  ServiceManager.add([BloodEquipService, EquipService, RuneService, ItemService]);
+  },
+});
+
+beforeEach(() => {
   RuneService.instance.updateRuneData(message(RuneInfoSchema, { id: 'r1', defId: 4 }));
   const piece = { bloodEquipId: 'b1', itemId: 9, quality: 1 };
   BloodEquipService.instance.updateBloodEquips([message(BloodEquipDataSchema, piece)], 0);
   // one box for all, as the row of a list
-  box = create('Comp_Frame_Item_Box');
+  box ??= create('Comp_Frame_Item_Box');
   document.body.append(box.el);
 });
 

@@ -1,38 +1,21 @@
-import { create as message } from '@bufbuild/protobuf';
-import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import { PlayerInfoSchema } from '../../generated/protocol/Player_pb.ts';
-import { giveTables, giveTexts } from '../config/testing.ts';
-import { watch } from '../net/testing.ts';
+import { expect, test, vi } from 'vitest';
 import { stage } from '../platform/stage.ts';
-import { drawn, openStage, show, tap } from '../platform/testing.ts';
+import { drawn, show, tap } from '../platform/testing.ts';
 import { create } from '../platform/ui/component.ts';
-import { CardData } from '../state/CardData.ts';
-import { CardService } from '../state/CardService.ts';
-import { held } from '../state/held.ts';
-import { ItemService } from '../state/ItemService.ts';
-import { MainPlayerData } from '../state/MainPlayerData.ts';
-import { ServiceManager } from '../state/ServiceManager.ts';
+import { prepare } from '../screens/testing.ts';
+import { give } from '../state/testing.ts';
 import { GlobalUtils } from './GlobalUtils.ts';
 
-let sent: unknown[];
-
-beforeAll(async () => {
-  await openStage('Comp_Common');
-  giveTexts();
-  giveTables({
+const sent = prepare({
+  tables: {
     card: [{ id: 203, name: '关羽', camp: 2, type: 2 }],
     monsters: [{ id: 203, name: '黄巾力士', camp: 4, type: 3 }],
     cardStar: [{ id: 20307, star: 7 }],
     cardLv: [{ id: 60, lv: 60 }],
     item: [{ id: 20004, name: '招募令' }],
     rune: [2, 3, 2].map((type, i) => ({ id: i + 1, type })),
-  });
-  ServiceManager.add([CardService, ItemService]);
-  MainPlayerData.PlayerInfo = message(PlayerInfoSchema, { Coin: 3500000n });
-});
-
-beforeEach(() => {
-  sent = watch();
+  },
+  player: { Coin: 3500000n },
 });
 
 const GREEN = 'rgb(102, 255, 102)';
@@ -105,7 +88,7 @@ test.each([
   ['setFrameHero', lent, '关云长 5 Lv.88', ''],
   ['setFrameHero', undefined, '关羽 7 Lv.60', ''],
 ] as const)('%s: %o', (fill, hero, text, color) => {
-  held.cards = hero ? { a1: Object.assign(new CardData(), hero) } : {};
+  if (hero) give({ heroes: { a1: hero } });
   const frame = create(frames[fill]);
   GlobalUtils[fill](frame as never, { Id: 'a1', DefId: 203, StarDefId: 20307, LvDefId: 60 });
   stage.el.replaceChildren(frame.el);
