@@ -32,6 +32,8 @@ const vite = await createVite({
   cacheDir: 'node_modules/.vite/look',
 });
 const browser = await chromium.launch({ executablePath: findChromium() });
+// whoever ends the one ends the other
+browser.on('disconnected', () => process.exit());
 const context = await browser.newContext({ deviceScaleFactor: 2 });
 const desk = { context, client: vite.middlewares, port: 0, calls: 0 };
 
@@ -99,7 +101,6 @@ async function end(): Promise<void> {
   server.close();
   await turn;
   await browser.close();
-  process.exit();
 }
 const idle = setTimeout(end, IDLE_MS);
 
