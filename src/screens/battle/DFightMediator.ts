@@ -63,11 +63,6 @@ export class DFightMediator extends BaseMediator<'zhandou_win', ShownMode> imple
       this.panelType = mode;
       this.open(mode);
     },
-    [NotificationIDs.ID_InitMainFbInfo]: () => this.updateInfo(),
-    [screenNotes.DFightMediator.updateHookReward]: () => this.mainLine?.updateHookReward(),
-    [NotificationIDs.ID_UpdateHPPlayerInfoSync]: () => {
-      if (this.isOpen) this.mainLine?.updateFastFightCount();
-    },
     [NotificationIDs.ID_OnLeaderToGetReachedReward]: () => this.mainLine?.GuideGetReachReward(),
     [NotificationIDs.ID_OnLeaderToFightBoss]: () => this.mainLine?.GuideFightBoss(),
     [NotificationIDs.ID_OnLeaderToFastFight]: () => this.mainLine?.GuideFastFight(),
@@ -91,6 +86,11 @@ export class DFightMediator extends BaseMediator<'zhandou_win', ShownMode> imple
     },
   };
 
+  drawOn = [
+    NotificationIDs.ID_InitMainFbInfo,
+    NotificationIDs.ID_UpdateHPPlayerInfoSync,
+    screenNotes.DFightMediator.updateHookReward,
+  ];
   dots: DotTable = {
     m_btn_bounty: [[() => isBelow(BOUNTY_DOTS), RedType.RED_VOYAGE, RedType.RED_VOYAGE_REWARD]],
   };
@@ -116,7 +116,6 @@ export class DFightMediator extends BaseMediator<'zhandou_win', ShownMode> imple
     ui.m_field.append(...this.fightItemArr.map(card => card.el));
     this.fightItemArr.forEach(clearCard);
     this.mainLine = new MainLine(ui);
-    this.mainLine.updateHookReward();
     ui.m_btn_report.onclick = () => this.openAbout(NotificationIDs.ID_OpenFightZhanBaoPanel);
     ui.m_btn_buff.onclick = () => this.openAbout(NotificationIDs.ID_OpenFightBuffPanel);
     ui.m_own.onclick = () => this.openRestricts(this.heroIds.own);
@@ -130,18 +129,19 @@ export class DFightMediator extends BaseMediator<'zhandou_win', ShownMode> imple
     };
   }
 
+  /** The battle itself is not drawn but played. */
+  draw(): void {
+    this.ui.m_cPage.selectedIndex = this.panelType === IDLE ? 0 : 1;
+    this.mainLine.draw(this.panelType > MAIN_LINE);
+  }
+
   /** Also when another mode takes the place of the one that shows. */
   OnEnable(): void {
-    const { ui, mainLine, idle, panelType: mode } = this;
+    const { idle, panelType: mode } = this;
     SoundManager.Instance.playBG('battleBG');
     this.hideBanner();
-    mainLine.updateFastFightCount();
-    mainLine.updateHookReward();
-    ui.m_cPage.selectedIndex = mode === IDLE ? 0 : 1;
-    ui.m_btn_reach.hidden = mode > MAIN_LINE;
     // until a battle or the next idle fight names its own
     this.heroIds = { own: [], enemy: [] };
-    this.updateInfo();
 
     if (mode === IDLE) {
       EventMgr.instance.dispatchEventWith(EventType.BattlefieldLeft);
@@ -169,10 +169,6 @@ export class DFightMediator extends BaseMediator<'zhandou_win', ShownMode> imple
     this.fightItemArr.forEach(clearCard);
     this.idle.release();
     EventMgr.instance.dispatchEventWith(EventType.BattlefieldLeft);
-  }
-
-  private updateInfo(): void {
-    if (this.ui && this.panelType <= MAIN_LINE) this.mainLine.updateInfo();
   }
 
   /** Opens a window about the battle that shows. */

@@ -55,8 +55,15 @@ export class MainLine {
     };
   }
 
+  draw(isOtherMode: boolean): void {
+    this.ui.m_btn_quick.toggleAttribute('data-red', quickFight.price() === 0);
+    this.ui.m_btn_reach.hidden = isOtherMode;
+    this.updateHookReward();
+    if (!isOtherMode) this.updateInfo();
+  }
+
   /** What has gathered while the player was away. It grows only with what the server tells. */
-  updateHookReward(): void {
+  private updateHookReward(): void {
     const { m_hookTime, m_hookBar, m_full, full } = this.ui;
     if (!MainPlayerData.mainFBInfo) return;
     const { seconds, most, isFull } = idleTime();
@@ -76,17 +83,12 @@ export class MainLine {
     });
   }
 
-  updateFastFightCount(): void {
-    const isFree = quickFight.price() === 0;
-    this.ui.m_btn_quick.toggleAttribute('data-red', isFree);
-  }
-
-  getMainFBReachReward(state: number = MILESTONE.CLAIMABLE): RowOf<'mainFbReachReward'>[] {
+  private getMainFBReachReward(state: number = MILESTONE.CLAIMABLE): RowOf<'mainFbReachReward'>[] {
     return ConfigProxy.instance.getMainFBAllReward().filter(row => row.state === state);
   }
 
   /** The rewards for stages passed. Their button goes once all have been claimed. */
-  updateInfo(): void {
+  private updateInfo(): void {
     const { m_btn_reach, attention } = this.ui;
     const info = MainPlayerData.mainFBInfo;
     if (!info) return;
