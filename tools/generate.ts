@@ -33,26 +33,31 @@ const kept: Step = {
   run: () => cpSync('static', 'generated/site', { recursive: true }),
 };
 
-const steps: Step[] = [protocol, data, layouts, pictures, portraits, sounds, fonts, kept];
+/** Steps of one line run side by side, those of the next read what they have made. */
+const lines: Step[][] = [
+  [protocol, data, layouts],
+  [portraits, pictures, sounds, fonts, kept],
+];
 
 const STAMPS = 'generated/stamps.json';
 
 export async function generate(): Promise<void> {
   mkdirSync('generated/site', { recursive: true });
   const stamps: Record<string, string> = existsSync(STAMPS) ? JSON.parse(readFileSync(STAMPS, 'utf8')) : {};
-  for (const step of steps) {
+  const update = async (step: Step) => {
     const hash = createHash('sha1');
     for (const file of step.inputs.flatMap(pattern => globSync(pattern)).sort()) {
       hash.update(file).update(readFileSync(file));
     }
     const stamp = hash.digest('hex');
-    if (stamps[step.name] === stamp) continue;
+    if (stamps[step.name] === stamp) return;
     const start = Date.now();
     await step.run();
     stamps[step.name] = stamp;
     writeFileSync(STAMPS, JSON.stringify(stamps, null, 2));
     console.log(`generated ${step.name} in ${Date.now() - start} ms`);
-  }
+  };
+  for (const steps of lines) await Promise.all(steps.map(update));
 }
 
 if (import.meta.filename === process.argv[1]) {
