@@ -20,6 +20,7 @@ const DATA = '{resource,generated/site/resource}/assets/data/xml/save.json';
 /** On fine screens a card of 132 units shows 198 pixels. */
 const SIZES: Record<PortraitSize, [width: number, height: number]> = { small: [198, 264], large: [630, 840] };
 
+const QUALITY = { quality: 76, alphaQuality: 70 };
 /** drawn so much larger than kept: the edges come out clean */
 const SHARPNESS = 1.5;
 
@@ -55,14 +56,14 @@ async function drawPortraits(): Promise<void> {
     sizes.map(async size => {
       const file = portraitFile(who, size);
       const svg = portrait(person, figure, size);
-      const stamp = createHash('sha1').update(svg).digest('hex');
-      if (stamps[file] === stamp) return;
       const [width, height] = SIZES[size];
-      const image = sharp(Buffer.from(svg), { density: (72 * SHARPNESS * width) / VIEWS[size][2] }).resize(
-        width,
-        height,
-      );
-      writeFileSync(`${SITE}/${file}`, await image.webp({ quality: 76, alphaQuality: 70 }).toBuffer());
+      const stamp = createHash('sha1')
+        .update(`${svg} ${width} ${JSON.stringify(QUALITY)}`)
+        .digest('hex');
+      if (stamps[file] === stamp && existsSync(`${SITE}/${file}`)) return;
+      const density = (72 * SHARPNESS * width) / VIEWS[size][2];
+      const image = sharp(Buffer.from(svg), { density }).resize(width, height).webp(QUALITY);
+      writeFileSync(`${SITE}/${file}`, await image.toBuffer());
       stamps[file] = stamp;
     }),
   );

@@ -20,13 +20,19 @@ function partsOf(markup: string, known = new Set<string>()): string {
   return parts;
 }
 
+/** Only pictures that need nothing of the page: neither its colour nor its fonts, nor a place of their own form. */
+const standsAlone = (symbol: SVGSymbolElement) => {
+  const { width, height } = symbol.viewBox.baseVal;
+  return width === height && !/<text|currentColor/.test(symbol.innerHTML);
+};
+
 async function draw(id: string): Promise<void> {
   const symbol = document.getElementById(id);
-  // letters need the page's fonts
-  if (!(symbol instanceof SVGSymbolElement) || symbol.querySelector('text')) return;
-  const box = symbol.getAttribute('viewBox') ?? '0 0 512 512';
+  // its package is still to come
+  if (!(symbol instanceof SVGSymbolElement)) return void stills.delete(id);
+  if (!standsAlone(symbol)) return;
   const markup = symbol.innerHTML;
-  const svg = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="${box}" width="${SIZE}" height="${SIZE}"><defs>${partsOf(markup)}</defs>${markup}</svg>`;
+  const svg = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="${symbol.getAttribute('viewBox')}" width="${SIZE}" height="${SIZE}"><defs>${partsOf(markup)}</defs>${markup}</svg>`;
   const drawing = new Image();
   drawing.src = `data:image/svg+xml,${encodeURIComponent(svg)}`;
   await drawing.decode();
