@@ -52,6 +52,8 @@ async function start(
   onPhone?: boolean,
 ): Promise<{ ms: number; files: string[] }> {
   const { page } = await open(url, onPhone);
+  // to ask the page costs it time, so not before the answer is near
+  if (onPhone) await page.waitForTimeout(PAUSE);
   const shown = await page.waitForFunction(
     screen =>
       document.querySelector(`#stage ${screen}`) && {

@@ -83,15 +83,16 @@ function early(bundle: Rolldown.OutputBundle): HtmlTagDescriptor[] {
     groups.find(group => group.name === name)!.keys.split(','),
   );
   const files = keys.map(key => `./resource/${resources.find(({ name }) => name === key)!.url}`);
-  const preload = (href: string, attrs: HtmlTagDescriptor['attrs']): HtmlTagDescriptor => ({
+  const link = (href: string, attrs: HtmlTagDescriptor['attrs']): HtmlTagDescriptor => ({
     tag: 'link',
-    attrs: { rel: 'preload', crossorigin: true, ...attrs, href },
+    attrs: { ...attrs, href },
     injectTo: 'head',
   });
   return [
-    // not by `modulepreload`, which older phones don't know
-    ...scriptsOf(bundle).map(file => preload(`./${file}`, { as: 'script' })),
-    ...files.map(file => preload(file, { as: 'fetch', fetchpriority: 'low' })),
+    ...scriptsOf(bundle).map(file => link(`./${file}`, { rel: 'modulepreload' })),
+    ...files.map(file =>
+      link(file, { rel: 'preload', as: 'fetch', crossorigin: true, fetchpriority: 'low' }),
+    ),
   ];
 }
 
