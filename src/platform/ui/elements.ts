@@ -16,6 +16,9 @@ import { stillOf } from './stills.ts';
 const Base = globalThis.HTMLElement ?? (class {} as unknown as typeof HTMLElement);
 const SVG = 'http://www.w3.org/2000/svg';
 
+/** Images that nothing shows, by their address: to have one look for another file costs more than to put it away. */
+const spare = new Map<string, HTMLImageElement>();
+
 /**
  * `<ui-pic>`: a picture by its address: "ui://Package/item", an image file's ("resource/hero/…"), or the key of one,
  * which is loaded when it is not there yet; '' shows none.
@@ -68,12 +71,16 @@ export class Pic extends Base {
   }
 
   #showFile(address: string): void {
-    const known = this.firstElementChild;
-    const img = known instanceof HTMLImageElement ? known : new Image();
-    img.src = address;
-    if (img === known) return;
-    img.alt = '';
-    img.draggable = false;
+    const former = this.firstElementChild;
+    if (former instanceof HTMLImageElement) spare.set(former.getAttribute('src')!, former);
+    let img = spare.get(address);
+    if (img) spare.delete(address);
+    else {
+      img = new Image();
+      img.src = address;
+      img.alt = '';
+      img.draggable = false;
+    }
     this.replaceChildren(img);
   }
 
