@@ -1,6 +1,6 @@
 // Installs and generates what is missing, so that `npm start` and `npm test` are all that a fresh machine needs.
 import { execSync } from 'node:child_process';
-import { existsSync, statSync } from 'node:fs';
+import { copyFileSync, existsSync, readFileSync } from 'node:fs';
 
 const [major, minor] = process.versions.node.split('.').map(Number);
 if (major < 20 || major === 21 || (major === 20 && minor < 19) || (major === 22 && minor < 12)) {
@@ -16,10 +16,14 @@ function run(command) {
     process.exit(1);
   }
 }
-const age = file => (existsSync(file) ? statSync(file).mtimeMs : 0);
 
-if (age('node_modules/.package-lock.json') < age('package-lock.json'))
+// the list itself, as a copied folder's times say nothing
+const WANTED = 'package-lock.json';
+const INSTALLED = 'node_modules/installed.json';
+if (!existsSync(INSTALLED) || readFileSync(INSTALLED, 'utf8') !== readFileSync(WANTED, 'utf8')) {
   run('npm install --no-audit --no-fund');
+  copyFileSync(WANTED, INSTALLED);
+}
 
 if (process.argv.includes('--browser')) {
   const { findChromium } = await import('./chromium.mjs');
