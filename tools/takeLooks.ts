@@ -74,7 +74,7 @@ async function shoot(page: Page, command: string[], account: string, say: Say, f
   const looks = await client.evaluate(({ looks }) => looks.map(({ name, early }) => ({ name, early })));
   const means = (asked: string, name: string) => name === asked || name.startsWith(`${asked}_`);
   for (const asked of names)
-    if (!looks.some(({ name }) => means(asked, name))) fail(`no look is called ${asked}: see src/looks.ts`);
+    if (!looks.some(({ name }) => means(asked, name))) fail(`no look is called ${asked}: see src/looks/`);
   let signedIn = false;
   const wanted = looks.filter(({ name }) => !names.length || names.some(asked => means(asked, name)));
   for (const { name, early } of wanted) {

@@ -1,3 +1,5 @@
+import { sendNotification } from '../shell/myFacade.ts';
+import { NotificationIDs } from '../shell/NotificationIDs.ts';
 import { type BattleMode, IDLE } from '../state/battleModes.ts';
 import { shownBattle } from './modes.ts';
 import { battleOf } from './replay/FightDataManager.ts';
@@ -19,3 +21,9 @@ export function isOver(): boolean {
 
 /** The server tells what a battle brings before its first blow; the player is to learn it from the result. */
 export const isUndecided = (): boolean => openResults.size > 0 || (watched() !== undefined && !isOver());
+
+/** Returns to the battle of this mode that still waits; only without one does another start, which would be lost. */
+export function resumeOr(mode: BattleMode, start: () => void): void {
+  if (battleOf(mode)) sendNotification(NotificationIDs.ID_OpenFightPanelByFast, mode);
+  else start();
+}

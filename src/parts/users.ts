@@ -1,5 +1,11 @@
 import { rowsOf } from '../config/store.ts';
+import { SQSEARCH_PLAYER_INFO_C } from '../net/requests/pvp.ts';
 import type { Ui } from '../platform/ui/component.ts';
+import { GlobalVas } from '../shell/GlobalVas.ts';
+import { hasScreen } from '../shell/hasScreen.ts';
+import { sendNotification } from '../shell/myFacade.ts';
+import { NotificationIDs } from '../shell/NotificationIDs.ts';
+import { screenNotes } from '../shell/screenNotes.ts';
 import { MainPlayerData } from '../state/MainPlayerData.ts';
 import { portraitOf } from './portrait.ts';
 
@@ -29,4 +35,15 @@ export function SetUserInfoData(
   strip.m_lab_fight_value.textContent = String(player.power);
   strip.m_c1.selectedIndex = c1On ? 0 : 1;
   strip.m_c2.selectedIndex = c2On ? 0 : 1;
+}
+
+/** Shows who a player is; the answer to the search fills the card. */
+export function openPlayerCard(name: string): void {
+  if (name === MainPlayerData.PlayerInfo?.name) return sendNotification(NotificationIDs.ID_OpenPanelUserInfo);
+  const { ID_OpenPanelFriendSelfInfo } = screenNotes.PanelFriendSelfInfoMediator;
+  if (!hasScreen(ID_OpenPanelFriendSelfInfo)) return;
+  // or the answer would go to the dialog that looks for friends
+  GlobalVas.isAddSearchPlayer = false;
+  sendNotification(ID_OpenPanelFriendSelfInfo);
+  SQSEARCH_PLAYER_INFO_C.SendInfo(name);
 }

@@ -43,6 +43,7 @@ export const screenNotes = {
     RECIVEGIFTALL: 'PanelFriendMainMediator_RECIVEGIFTALL',
   },
   PanelFriendSelfInfoMediator: {
+    ID_OpenPanelFriendSelfInfo: 'PanelFriendSelfInfoMediator_ID_OpenPanelFriendSelfInfo',
     SHOWPLAYERINFO: 'PanelFriendSelfInfoMediator_SHOWPLAYERINFO',
     SHOWPLAYERINFOINKUAFU: 'PanelFriendSelfInfoMediator_SHOWPLAYERINFOINKUAFU',
   },

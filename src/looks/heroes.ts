@@ -1,0 +1,13 @@
+import { NotificationIDs as IDs } from '../shell/NotificationIDs.ts';
+import { CardService } from '../state/CardService.ts';
+import { inTurn, type Looks, open, send, until } from './how.ts';
+
+export default {
+  heroes: open(IDs.ID_OpenPanelRoleFast),
+  hero: inTurn(open(IDs.ID_OpenPanelRoleFast), async () => {
+    await until(() => CardService.instance.cardList.length);
+    const index = 9;
+    send(IDs.ID_OpenPanelRoleInfo, { type: 0, card: CardService.instance.cardList[index], index });
+  }),
+  hero_attributes: () => send(IDs.ID_OpenPanelRoleProperty, CardService.instance.getNormalCards()[0]),
+} satisfies Looks;
