@@ -41,6 +41,7 @@ import type { PlayerServers } from '../screens/login/servers.ts';
 import type { BloodEquip } from '../state/BloodEquipService.ts';
 import type { BattleMode, ShownMode } from '../state/battleModes.ts';
 import type { CardData } from '../state/CardData.ts';
+import type { BagEntry } from '../state/ItemService.ts';
 import type { OneShop } from '../state/items.ts';
 import type { GameServer } from '../state/loginState.ts';
 import type { ConfirmRequest, NewConfirmRequest } from './confirms.ts';
@@ -114,6 +115,14 @@ export interface Brings extends BattleNotes {
   [IDs.ID_OpenPanelRoleInfo]: { type: number; card: CardData; index?: number };
   [IDs.ID_OpenPanelRoleProperty]: CardData;
   [IDs.ID_OpenPanelRoleStepUp]: CardData;
+  /** the tab */
+  [IDs.ID_OpenPanelBag]: number | undefined;
+  /** 0 to use it, 1 to make heroes of it, 2 to resolve it, 3 to sell it */
+  [IDs.ID_OpenPanelBagUseCount]: { type: number; itemInfo: BagEntry };
+  /** the part of the body */
+  [IDs.ID_OpenPanelBagEquipCompose]: number;
+  /** an entry of the collection book */
+  [IDs.ID_OpenPanelRoleView]: { card: CardData };
   /** what a hero wears */
   [IDs.ID_OpenPanelRoleEquipInfo]: { defId: number; cardId: string };
   [IDs.ID_OpenPanelRuneInfo]: [view: number, part: number, id: string, hero: CardInfo | undefined];
