@@ -106,6 +106,8 @@ export interface Brings extends BattleNotes {
   [IDs.ID_OpenRiChangPanelByFast]: number | undefined;
   [notes.PanelMainTogglePageMediator.OPENGUILDPAGE]: number | undefined;
 
+  /** the dungeon whose tab shows */
+  [IDs.ID_OpenDailyFBPanel]: number;
   [IDs.ID_OpenHeveanPanelByID]: number;
   /** the tab */
   [IDs.ID_OpenPanelRecharge]: number | undefined;
