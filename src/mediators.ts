@@ -39,7 +39,9 @@ import { PanelMainCityMediator } from './screens/main/PanelMainCityMediator.ts';
 import { PanelMainTogglePageMediator } from './screens/main/PanelMainTogglePageMediator.ts';
 import { PanelMainUserInfoMediator } from './screens/main/PanelMainUserInfoMediator.ts';
 import { PanelUserInfoMediator } from './screens/main/PanelUserInfoMediator.ts';
+import { PanelLiLianMediator } from './screens/pve/PanelLiLianMediator.ts';
 import { DFightValueChangedMediator, PanelJuQingMediator } from './screens/silent.ts';
+import { PanelFriendSelfInfoMediator } from './screens/social/PanelFriendSelfInfoMediator.ts';
 import { PanelMailContentMediator } from './screens/social/PanelMailContentMediator.ts';
 import { PanelMailMainMediator } from './screens/social/PanelMailMainMediator.ts';
 import { updateValue } from './state/updateValue.ts';
@@ -62,11 +64,13 @@ export const mediators = [
   PanelRoleInfoMediator,
   PanelRolePropertyMediator,
   PanelRoleSetFightMediator,
+  PanelFriendSelfInfoMediator,
   PanelUserInfoMediator,
   PanelMainTogglePageMediator,
   PanelMainUserInfoMediator,
   resultWindows.PanelDailyFightOverMediator,
   resultWindows.PanelTrailFightOverMediator,
+  PanelLiLianMediator,
   PanelMainActivityMediator,
   PanelGetRewardsMediator,
   PanelShowRewardsMediator,
