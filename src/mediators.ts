@@ -12,9 +12,13 @@ import { PanelTaskMediator } from './screens/events/PanelTaskMediator.ts';
 import { PanelTaskRewardMediator } from './screens/events/PanelTaskRewardMediator.ts';
 import { PanelGMToolsMediator } from './screens/gm/PanelGMToolsMediator.ts';
 import { DGuidLeaderMediator } from './screens/guide/DGuidLeaderMediator.ts';
+import { PanelDrawCardDetailMediator } from './screens/heroes/PanelDrawCardDetailMediator.ts';
+import { PanelGetNewCardMediator } from './screens/heroes/PanelGetNewCardMediator.ts';
+import { PanelGetNewCardResultMediaor } from './screens/heroes/PanelGetNewCardResultMediaor.ts';
 import { PanelRoleInfoMediator } from './screens/heroes/PanelRoleInfoMediator.ts';
 import { PanelRoleMainMediator } from './screens/heroes/PanelRoleMainMediator.ts';
 import { PanelRolePropertyMediator } from './screens/heroes/PanelRolePropertyMediator.ts';
+import { PanelSpecialGachaMediator } from './screens/heroes/PanelSpecialGachaMediator.ts';
 import { PanelGetRewardsMediator } from './screens/info/PanelGetRewardsMediator.ts';
 import { PanelInfoArtifactMediator } from './screens/info/PanelInfoArtifactMediator.ts';
 import { PanelInfoEquipMediator } from './screens/info/PanelInfoEquipMediator.ts';
@@ -63,6 +67,8 @@ export const mediators = [
   PanelUserInfoMediator,
   PanelMainTogglePageMediator,
   PanelMainUserInfoMediator,
+  PanelGetNewCardMediator,
+  PanelGetNewCardResultMediaor,
   resultWindows.PanelDailyFightOverMediator,
   resultWindows.PanelTrailFightOverMediator,
   PanelMainActivityMediator,
@@ -76,6 +82,7 @@ export const mediators = [
   PanelInfoLevelUpMediator,
   PanelInfoPower,
   PanelInfoShowPossibility,
+  PanelSpecialGachaMediator,
   PanelTaskMediator,
   resultWindows.PanelEndlessFightOverMediator,
   PanelReachedMediator,
@@ -91,6 +98,7 @@ export const mediators = [
   PanelZhanBaoMediator,
   PanelMainCityMediator,
   PanelLiaoTianMediator,
+  PanelDrawCardDetailMediator,
   resultWindows.PanelGuildGraFightOverMediator,
   resultWindows.PanelZhanKengFightOverMediator,
   resultWindows.PanelPVPCSFightOverMediator,
