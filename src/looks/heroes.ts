@@ -1,6 +1,8 @@
 import { create } from '@bufbuild/protobuf';
 import { HPDrawRetSchema } from '../../generated/protocol/DrawOpr_pb.ts';
 import { shownItems } from '../config/parse.ts';
+import { transferable } from '../screens/heroes/SoulTransfer.ts';
+import { GameConfig } from '../shell/GameConfig.ts';
 import { NotificationIDs as IDs } from '../shell/NotificationIDs.ts';
 import { screenNotes } from '../shell/screenNotes.ts';
 import { CardService } from '../state/CardService.ts';
@@ -34,5 +36,10 @@ export default {
   camps: openTerrace,
   camps_vip: inTurn(openTerrace, tapTab(1)),
   transfer: inTurn(openTerrace, tapTab(2)),
+  transfer_waits: inTurn(
+    () =>
+      Object.assign(GameConfig.DrawCardFreeArr!, { convertBaseId: transferable()[0].id, convertId: 30502 }),
+    inTurn(openTerrace, tapTab(2)),
+  ),
   hero_attributes: () => send(IDs.ID_OpenPanelRoleProperty, CardService.instance.getNormalCards()[0]),
 } satisfies Looks;
