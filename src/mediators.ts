@@ -19,6 +19,7 @@ import { PanelRoleInfoMediator } from './screens/heroes/PanelRoleInfoMediator.ts
 import { PanelRoleMainMediator } from './screens/heroes/PanelRoleMainMediator.ts';
 import { PanelRolePropertyMediator } from './screens/heroes/PanelRolePropertyMediator.ts';
 import { PanelSpecialGachaMediator } from './screens/heroes/PanelSpecialGachaMediator.ts';
+import { PanelRoleSetFightMediator } from './screens/heroes/PanelRoleSetFightMediator.ts';
 import { PanelGetRewardsMediator } from './screens/info/PanelGetRewardsMediator.ts';
 import { PanelInfoArtifactMediator } from './screens/info/PanelInfoArtifactMediator.ts';
 import { PanelInfoEquipMediator } from './screens/info/PanelInfoEquipMediator.ts';
@@ -42,7 +43,9 @@ import { PanelMainCityMediator } from './screens/main/PanelMainCityMediator.ts';
 import { PanelMainTogglePageMediator } from './screens/main/PanelMainTogglePageMediator.ts';
 import { PanelMainUserInfoMediator } from './screens/main/PanelMainUserInfoMediator.ts';
 import { PanelUserInfoMediator } from './screens/main/PanelUserInfoMediator.ts';
+import { PanelLiLianMediator } from './screens/pve/PanelLiLianMediator.ts';
 import { DFightValueChangedMediator, PanelJuQingMediator } from './screens/silent.ts';
+import { PanelFriendSelfInfoMediator } from './screens/social/PanelFriendSelfInfoMediator.ts';
 import { PanelMailContentMediator } from './screens/social/PanelMailContentMediator.ts';
 import { PanelMailMainMediator } from './screens/social/PanelMailMainMediator.ts';
 import { updateValue } from './state/updateValue.ts';
@@ -64,6 +67,8 @@ export const mediators = [
   PanelRoleMainMediator,
   PanelRoleInfoMediator,
   PanelRolePropertyMediator,
+  PanelRoleSetFightMediator,
+  PanelFriendSelfInfoMediator,
   PanelUserInfoMediator,
   PanelMainTogglePageMediator,
   PanelMainUserInfoMediator,
@@ -71,6 +76,7 @@ export const mediators = [
   PanelGetNewCardResultMediaor,
   resultWindows.PanelDailyFightOverMediator,
   resultWindows.PanelTrailFightOverMediator,
+  PanelLiLianMediator,
   PanelMainActivityMediator,
   PanelGetRewardsMediator,
   PanelShowRewardsMediator,

@@ -48,6 +48,7 @@ export const screenNotes = {
   PanelFriendSelfInfoMediator: {
     ID_OpenPanelFriendSelfInfo: 'PanelFriendSelfInfoMediator_ID_OpenPanelFriendSelfInfo',
     SHOWPLAYERINFO: 'PanelFriendSelfInfoMediator_SHOWPLAYERINFO',
+    KUAFUPLAYERDATA: 'PanelFriendSelfInfoMediator_KUAFUPLAYERDATA',
     SHOWPLAYERINFOINKUAFU: 'PanelFriendSelfInfoMediator_SHOWPLAYERINFOINKUAFU',
   },
   PanelGetNewCardMediator: {
@@ -88,6 +89,7 @@ export const screenNotes = {
   PanelPvpFightMediator: {
     CHALLENGEDEFENDERRESULT: 'PANELPVPFIGHTMEDIATOR_CHALLENGEDEFENDERRESULT',
     REFRESH: 'PANELPVPFIGHTMEDIATOR_REFRESH',
+    StartChanllenge: 'PANELPVPFIGHTMEDIATOR_STARTCHANLLENGE',
   },
   PanelPvpMainMediator: {
     YANWUJIFEN: 'PANELPVPMAINMEDIATOR_YANWUJIFEN',
