@@ -21,6 +21,9 @@ function lordOf(name: string): string {
   return (isLady ? '姬' : '君') + KIN[(name.charCodeAt(0) + name.length) % KIN.length];
 }
 
+/** A player's face; of a guild or nobody there is none. */
+export const faceOf = (name: string) => portraitOf(lordOf(name));
+
 /** Shows a player. `c2On` is about his power, `c1On` about his VIP level, which not every list tells. */
 export function SetUserInfoData(
   strip: Ui<'Comp_User'>,
@@ -28,7 +31,7 @@ export function SetUserInfoData(
   c2On = true,
   c1On = true,
 ): void {
-  strip.face.url = portraitOf(lordOf(player.name));
+  strip.face.url = faceOf(player.name);
   strip.m_lab_level.textContent = `Lv.${player.level}`;
   strip.m_lab_name.textContent = player.name;
   strip.m_lab_vip.textContent = String(player.vip ?? '');
