@@ -38,8 +38,10 @@ import { PanelMainCityMediator } from './screens/main/PanelMainCityMediator.ts';
 import { PanelMainTogglePageMediator } from './screens/main/PanelMainTogglePageMediator.ts';
 import { PanelMainUserInfoMediator } from './screens/main/PanelMainUserInfoMediator.ts';
 import { PanelUserInfoMediator } from './screens/main/PanelUserInfoMediator.ts';
+import { PanelLiLianMediator } from './screens/pve/PanelLiLianMediator.ts';
 import { PanelRankPowerDetailMediator } from './screens/pvp/PanelRankPowerDetailMediator.ts';
 import { DFightValueChangedMediator, PanelJuQingMediator } from './screens/silent.ts';
+import { PanelFriendSelfInfoMediator } from './screens/social/PanelFriendSelfInfoMediator.ts';
 import { PanelMailContentMediator } from './screens/social/PanelMailContentMediator.ts';
 import { PanelMailMainMediator } from './screens/social/PanelMailMainMediator.ts';
 import { updateValue } from './state/updateValue.ts';
@@ -61,12 +63,14 @@ export const mediators = [
   PanelRoleMainMediator,
   PanelRoleInfoMediator,
   PanelRolePropertyMediator,
+  PanelFriendSelfInfoMediator,
   PanelUserInfoMediator,
   PanelMainTogglePageMediator,
   PanelMainUserInfoMediator,
   PanelRankPowerDetailMediator,
   resultWindows.PanelDailyFightOverMediator,
   resultWindows.PanelTrailFightOverMediator,
+  PanelLiLianMediator,
   PanelMainActivityMediator,
   PanelGetRewardsMediator,
   PanelShowRewardsMediator,

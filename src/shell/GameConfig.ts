@@ -5,6 +5,8 @@ export const GameConfig = {
   /** private conversations that are kept, and messages in each */
   MsgBoxMaxSize: 50,
   ChatMsgMaxSize: 100,
+  /** lines that are kept of the world's chat, and of the guild's */
+  ChatLinesMaxSize: 300,
   LimitFriendList: 100,
   DrawCardFreeArr: undefined as DrawInfo | undefined,
 

@@ -36,6 +36,7 @@ import type * as TaskOpr from '../../generated/protocol/TaskOpr_pb.ts';
 import type * as Voyage from '../../generated/protocol/Voyage_pb.ts';
 import type * as Worship from '../../generated/protocol/Worship_pb.ts';
 import type { ItemEntry } from '../config/parse.ts';
+import type { UserEntry } from '../parts/users.ts';
 import type { Milestone } from '../screens/info/PanelReachedMediator.ts';
 import type { PlayerServers } from '../screens/login/servers.ts';
 import type { BloodEquip } from '../state/BloodEquipService.ts';
@@ -105,6 +106,8 @@ export interface Brings extends BattleNotes {
   [IDs.ID_OpenRiChangPanelByFast]: number | undefined;
   [notes.PanelMainTogglePageMediator.OPENGUILDPAGE]: number | undefined;
 
+  /** the dungeon whose tab shows */
+  [IDs.ID_OpenDailyFBPanel]: number;
   [IDs.ID_OpenHeveanPanelByID]: number;
   /** the tab */
   [IDs.ID_OpenPanelRecharge]: number | undefined;
@@ -114,6 +117,7 @@ export interface Brings extends BattleNotes {
   [IDs.ID_OpenPanelRoleInfo]: { type: number; card: CardData; index?: number };
   [IDs.ID_OpenPanelRoleProperty]: CardData;
   [IDs.ID_OpenPanelRoleStepUp]: CardData;
+  [IDs.ID_OpenPanelRoleReborn]: CardData;
   /** what a hero wears */
   [IDs.ID_OpenPanelRoleEquipInfo]: { defId: number; cardId: string };
   [IDs.ID_OpenPanelRuneInfo]: [view: number, part: number, id: string, hero: CardInfo | undefined];
@@ -130,8 +134,15 @@ export interface Brings extends BattleNotes {
   [IDs.ID_OpenBuffXiangQingPanel]: [mode: BattleMode, place: number];
 
   // Other players, shops
+  /** the tab, from 1 on; the world's unless it is given */
+  [IDs.ID_OpenChatPanel]: number | undefined;
   [notes.PanelFriendAddMediator.SEEOTHERPLAYERINFO]: Snapshot.HPSeeOtherPlayerInfoRet;
   [notes.PanelFriendAddMediator.ADDFRIENDINBLACKLIST]: number | string;
+  /** what the list that he stands in tells of him, for the time until the server does */
+  [notes.PanelFriendSelfInfoMediator.ID_OpenPanelFriendSelfInfo]: UserEntry | undefined;
+  /** from the ladder of all servers; his heroes come by SHOWPLAYERINFOINKUAFU, which opens the card */
+  [notes.PanelFriendSelfInfoMediator.KUAFUPLAYERDATA]: CsBattle.SkyLadderItemInfo;
+  [notes.PanelFriendSelfInfoMediator.SHOWPLAYERINFOINKUAFU]: CsBattle.FetchCSPlayerInfoRet;
   /** false for the player himself */
   [notes.PanelFriendSelfInfoMediator.SHOWPLAYERINFO]: Snapshot.HPSeeOtherPlayerInfoRet | false;
   [notes.PanelRankPowerDetailMediator.ID_OPENPANELRANKPOWERDETAILMEDIATOR]: {

@@ -45,6 +45,7 @@ export const screenNotes = {
   PanelFriendSelfInfoMediator: {
     ID_OpenPanelFriendSelfInfo: 'PanelFriendSelfInfoMediator_ID_OpenPanelFriendSelfInfo',
     SHOWPLAYERINFO: 'PanelFriendSelfInfoMediator_SHOWPLAYERINFO',
+    KUAFUPLAYERDATA: 'PanelFriendSelfInfoMediator_KUAFUPLAYERDATA',
     SHOWPLAYERINFOINKUAFU: 'PanelFriendSelfInfoMediator_SHOWPLAYERINFOINKUAFU',
   },
   PanelGetNewCardMediator: {

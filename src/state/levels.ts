@@ -1,7 +1,7 @@
 /** What a hero's next levels and his next step cost. */
 import type { ItemEntry } from '../config/parse.ts';
 import type { RowOf } from '../config/store.ts';
-import type { CardData } from './CardData.ts';
+import { CardData } from './CardData.ts';
 import { chain } from './chain.ts';
 import { getLevelConfigByLvId, getStarConfigByStarId } from './heroRows.ts';
 import { canPay } from './items.ts';
@@ -34,6 +34,13 @@ export function nextRise({ level, levelMax, star, stepId, starId }: CardData) {
   if (level < cap) return { cap, rise: RISE.LEVEL };
   if (next && star >= next.needStarNum) return { cap, rise: RISE.STEP };
   return { cap, rise: !next && level >= levelMax ? RISE.NONE : RISE.STARS };
+}
+
+/** What a hero will be some levels on, with the step that has to come before them. */
+export function grown(hero: CardData, levels: number): CardData {
+  const [, next] = chain('cardSteps', hero.stepId);
+  const stepId = next && hero.level >= nextRise(hero).cap ? next.id : hero.stepId;
+  return Object.assign(new CardData(), hero, { stepId, level: hero.level + levels });
 }
 
 export function redPointCardLevelUp({ level, step, star, starId }: CardData): boolean {

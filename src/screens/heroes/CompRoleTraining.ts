@@ -10,9 +10,10 @@ import { openScreen } from '../../shell/hasScreen.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { WindowComponent } from '../../shell/WindowComponent.ts';
 import type { CardData } from '../../state/CardData.ts';
+import { CardService } from '../../state/CardService.ts';
 import { getLevelConfigByLvId, getStepsConfigByStepId } from '../../state/heroRows.ts';
 import { canPay } from '../../state/items.ts';
-import { getCardLevelUpCosts, type LevelUp, nextRise } from '../../state/levels.ts';
+import { getCardLevelUpCosts, grown, type LevelUp, nextRise } from '../../state/levels.ts';
 
 const MAIN_ATTRIBUTES = [201, 202, 203, 204];
 
@@ -25,6 +26,7 @@ export class CompRoleTraining extends WindowComponent<'Com_Role_Training', CardD
     this.ui.m_btn_stepUp.onclick = () => {
       if (!this.isInCell('升阶')) openScreen(NotificationIDs.ID_OpenPanelRoleStepUp, this.data);
     };
+    this.ui.m_btn_reborn.onclick = () => openScreen(NotificationIDs.ID_OpenPanelRoleReborn, this.data);
     this.ui.m_btn_attrs.onclick = () => openScreen(NotificationIDs.ID_OpenPanelRoleProperty, this.data);
     super.onShow();
   }
@@ -42,12 +44,15 @@ export class CompRoleTraining extends WindowComponent<'Com_Role_Training', CardD
     ui.m_rise.selectedIndex = rise;
     ui.m_bar_level.max = cap;
     ui.m_bar_level.value = hero.level;
-    ui.m_bar_level.dataset.title = `等级 ${hero.level}/${cap}`;
-    ui.m_list_attr.fill(MAIN_ATTRIBUTES, (row, id) => setAttrItem(row, id, hero.attrs?.[id]?.attrValue ?? 0));
+    ui.m_bar_level.dataset.title = `${textOf('@LevelTest')} ${hero.level}/${cap}`;
+    ui.m_list_step.count = hero.stepMax;
+    for (const [i, { el }] of ui.m_list_step.rows.entries()) el.toggleAttribute('data-taken', i < hero.step);
+    ui.m_btn_reborn.hidden = !hero.id || hero.level <= 1;
 
     const row = getLevelConfigByLvId(hero.level);
     this.plan = row && getCardLevelUpCosts(row, cap);
     const times = this.plan?.times ?? 1;
+    this.drawAttributes(times);
     ui.m_btn_levelUp.textContent =
       times > 1 ? replaceStr(textOf('@LevelUpCount'), times) : textOf('@LevelUp');
     const costs = this.costs();
@@ -56,9 +61,22 @@ export class CompRoleTraining extends WindowComponent<'Com_Role_Training', CardD
       button.toggleAttribute('data-red', canPay(costs));
   }
 
+  /** Beside each main attribute stands what the button makes of it. */
+  private drawAttributes(levels: number): void {
+    const { data: hero } = this;
+    const isDone = !hero.id || hero.level >= hero.levelMax;
+    const next = isDone ? undefined : CardService.instance.GetCardAttr(grown(hero, levels));
+    if (!isDone && !next) console.error('没有找到下一等级属性', hero.id);
+    this.ui.m_list_attr.fill(MAIN_ATTRIBUTES, (row, id) => {
+      setAttrItem(row.now, id, hero.attrs?.[id]?.attrValue ?? 0);
+      row.next.textContent = String(next?.[id]?.attrValue ?? '');
+    });
+  }
+
   /** What the next levels cost, or the step that has to come before them. */
   private costs(): ItemEntry[] {
-    return this.plan?.costs ?? getStepsConfigByStepId(this.data.stepId)?.cost ?? [];
+    const costs = this.plan?.costs ?? getStepsConfigByStepId(this.data.stepId)?.cost ?? [];
+    return costs.filter(({ itemCount }) => itemCount > 0);
   }
 
   private levelUp(): void {

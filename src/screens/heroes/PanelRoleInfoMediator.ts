@@ -1,8 +1,6 @@
-import { ConfigProxy } from '../../config/ConfigProxy.ts';
-import { getNumberStr, replaceStr } from '../../config/format.ts';
+import { replaceStr } from '../../config/format.ts';
 import { textOf } from '../../config/texts.ts';
 import { SQEQUIP_NEW_ONE_KEY_C } from '../../net/requests/items.ts';
-import { drawHero } from '../../parts/heroCards.ts';
 import { TabbedMediator } from '../../parts/TabbedMediator.ts';
 import { Tabs } from '../../parts/Tabs.ts';
 import type { BodyOf } from '../../shell/brings.ts';
@@ -16,7 +14,7 @@ import type { CardData } from '../../state/CardData.ts';
 import { CardService } from '../../state/CardService.ts';
 import { changeUserInfoIndex } from '../../state/lineups.ts';
 import { CompRoleTraining } from './CompRoleTraining.ts';
-import { drawPlace, fillSkills, type Place, placesOf } from './gear.ts';
+import { drawPortrait, fillSkills, type Place, storyOf } from './gear.ts';
 
 /** What the one-key request does with a hero's equipment. */
 const WEAR = 1;
@@ -55,13 +53,13 @@ export class PanelRoleInfoMediator extends TabbedMediator<
   InitUI(): void {
     super.InitUI();
     const { ui } = this;
-    // stars and bloodline equipment are to follow
+    // each page stands in the layout's `pages`, and is a component of its own
     this.tabs = new Tabs(ui.m_tabs, [{ title: '@LevelUp', page: new CompRoleTraining(ui.m_comp_level) }]);
-    ui.m_btn_prev.onclick = () => this.turn(-1);
-    ui.m_btn_next.onclick = () => this.turn(1);
+    ui.m_hero.m_btn_prev.onclick = () => this.turn(-1);
+    ui.m_hero.m_btn_next.onclick = () => this.turn(1);
     ui.m_btn_wear.onclick = () => this.dress(WEAR);
     ui.m_btn_take_off.onclick = () => this.dress(TAKE_OFF);
-    ui.m_list_equip.onTap = ({ data }) => this.openPlace(data as Place);
+    ui.m_hero.m_list_equip.onTap = ({ data }) => this.openPlace(data as Place);
     ui.m_list_skill.onTap = ({ data }) => sendNotification(IDs.ID_OpenPanelInfoSkill, data as number);
   }
 
@@ -74,15 +72,10 @@ export class PanelRoleInfoMediator extends TabbedMediator<
     const { ui } = this;
     const { card } = this.body;
     const service = CardService.instance;
-    const { face, m_camp: camp, m_lab_level: level, m_stars: stars } = ui;
-    const parts = { face, camp, name: ui.m_frame.lab_title, level, stars };
-    drawHero(parts, card, `Lv.${card.resonancelevel || card.level}`, 'single_deep', 'large');
-    ui.m_lab_kind.textContent = `${textOf(`@camp_${card.camp}`)} · ${textOf(`@profession_${card.type}`)}`;
-    ui.m_lab_power.textContent = getNumberStr(card.power, 2);
-    ui.m_lab_story.textContent = `　　${ConfigProxy.instance.getCardDataByID(card.defId)?.desc2 ?? ''}`;
-    ui.m_btn_prev.hidden = !this.neighbour(-1);
-    ui.m_btn_next.hidden = !this.neighbour(1);
-    ui.m_list_equip.fill(placesOf(card), drawPlace);
+    drawPortrait(ui.m_hero, ui.m_frame.lab_title, card);
+    ui.m_hero.m_btn_prev.hidden = !this.neighbour(-1);
+    ui.m_hero.m_btn_next.hidden = !this.neighbour(1);
+    ui.m_lab_story.textContent = storyOf(card);
     fillSkills(ui.m_list_skill, card);
     const canDress = service.redPointCardEquip(card);
     ui.m_btn_wear.hidden = !canDress;

@@ -1,9 +1,10 @@
-/** What a hero wears, and his skills, as his window shows them. */
+/** A hero, what he wears and his skills, as his windows show them. */
 import type { RuneInfo } from '../../../generated/protocol/Rune_pb.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
-import { replaceStr } from '../../config/format.ts';
+import { getNumberStr, replaceStr } from '../../config/format.ts';
 import { textOf } from '../../config/texts.ts';
 import { setFrameSkillData } from '../../parts/attributes.ts';
+import { drawHero } from '../../parts/heroCards.ts';
 import { drawItemBox, type ItemBox, setEquipFrame, setRuneFrame } from '../../parts/itemBox.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import type { List } from '../../platform/ui/list.ts';
@@ -13,6 +14,17 @@ import { chain } from '../../state/chain.ts';
 
 const { getEquNewDataByID, getRuneDataById, getNewSkillsDataById, getCardStarDataByStarId, getCardDataByID } =
   ConfigProxy.instance;
+
+export function drawPortrait(ui: Ui<'Com_Role_Portrait'>, name: HTMLElement, hero: CardData): void {
+  const { face, m_camp: camp, m_lab_level: level, m_stars: stars } = ui;
+  const parts = { face, camp, name, level, stars };
+  drawHero(parts, hero, `Lv.${hero.resonancelevel || hero.level}`, 'single_deep', 'large');
+  ui.m_lab_kind.textContent = `${textOf(`@camp_${hero.camp}`)} · ${textOf(`@profession_${hero.type}`)}`;
+  ui.m_lab_power.textContent = getNumberStr(hero.power, 2);
+  ui.m_list_equip.fill(placesOf(hero), drawPlace);
+}
+
+export const storyOf = ({ defId }: CardData) => `　　${getCardDataByID(defId)?.desc2 ?? ''}`;
 
 export interface Place {
   part: number;

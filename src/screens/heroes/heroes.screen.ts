@@ -102,26 +102,30 @@ beforeEach(() => {
 
 test('arrows lead past who is only material, through the list as it stands now', async () => {
   const { ui } = await openHero('guan');
-  const shown = () => [ui.m_frame.lab_title.textContent, ui.m_btn_prev.hidden, ui.m_btn_next.hidden];
+  const shown = () => [
+    ui.m_frame.lab_title.textContent,
+    ui.m_hero.m_btn_prev.hidden,
+    ui.m_hero.m_btn_next.hidden,
+  ];
   expect(shown()).toEqual(['关羽', true, false]);
-  ui.m_btn_next.click();
+  ui.m_hero.m_btn_next.click();
   expect(shown()).toEqual(['赵云', false, false]);
   // he has grown, and the list behind is sorted anew
   CardService.instance.cardList = ['zhao', 'guan', 'wood', 'cao'].map(hero);
-  ui.m_btn_next.click();
+  ui.m_hero.m_btn_next.click();
   expect(shown()).toEqual(['关羽', false, false]);
-  ui.m_btn_next.click();
+  ui.m_hero.m_btn_next.click();
   expect(shown()).toEqual(['曹操', false, true]);
 });
 
 test('the player sees his hero grow stronger, but not when he looks at another', async () => {
   const { screen, ui } = await openHero('guan');
   grow(screen, 'zhao', { power: 1000 });
-  ui.m_btn_next.click();
+  ui.m_hero.m_btn_next.click();
   expect(sent).toEqual([]);
   grow(screen, 'zhao', { power: 1200 });
   expect(sent).toEqual([['ID_OpenPanelInfoPower', [1, 200, 1000, 1200]]]);
-  expect(ui.m_lab_power.textContent).toBe('1200');
+  expect(ui.m_hero.m_lab_power.textContent).toBe('1200');
 });
 
 test.each([
@@ -152,7 +156,7 @@ test.each([
   const { ui } = await openHero('guan');
   for (const [i, lock] of locks.entries()) {
     sent.length = 0;
-    ui.m_list_equip.row(4 + i)!.el.click();
+    ui.m_hero.m_list_equip.row(4 + i)!.el.click();
     expect(sent).toEqual([
       lock
         ? ['ID_OpenPanelInfoConfirm', [0, '提示', lock]]
