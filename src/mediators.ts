@@ -44,6 +44,7 @@ import { PanelMainTogglePageMediator } from './screens/main/PanelMainTogglePageM
 import { PanelMainUserInfoMediator } from './screens/main/PanelMainUserInfoMediator.ts';
 import { PanelUserInfoMediator } from './screens/main/PanelUserInfoMediator.ts';
 import { PanelLiLianMediator } from './screens/pve/PanelLiLianMediator.ts';
+import { PanelRankPowerDetailMediator } from './screens/pvp/PanelRankPowerDetailMediator.ts';
 import { DFightValueChangedMediator, PanelJuQingMediator } from './screens/silent.ts';
 import { PanelFriendSelfInfoMediator } from './screens/social/PanelFriendSelfInfoMediator.ts';
 import { PanelMailContentMediator } from './screens/social/PanelMailContentMediator.ts';
@@ -74,6 +75,7 @@ export const mediators = [
   PanelMainUserInfoMediator,
   PanelGetNewCardMediator,
   PanelGetNewCardResultMediaor,
+  PanelRankPowerDetailMediator,
   resultWindows.PanelDailyFightOverMediator,
   resultWindows.PanelTrailFightOverMediator,
   PanelLiLianMediator,
