@@ -23,9 +23,13 @@ export function addHero(player: Player, DefId: number): CardInfo {
     StepsDefId: stepsDefId,
   });
   player.heroes[hero.Id] = hero;
-  const { cardIds } = player.book;
-  if (find('cardCollection', DefId) && !cardIds.includes(DefId)) cardIds.push(DefId);
+  meet(player, DefId);
   return hero;
+}
+
+/** The collection book has a reward for each hero whom the player meets. */
+export function meet({ book: { cardIds } }: Player, DefId: number): void {
+  if (find('cardCollection', DefId) && !cardIds.includes(DefId)) cardIds.push(DefId);
 }
 
 export function heroOf(player: Player, id: string): CardInfo {
