@@ -9,7 +9,7 @@ import type { CardData } from '../src/state/CardData.ts';
 import { CardService } from '../src/state/CardService.ts';
 import { held } from '../src/state/held.ts';
 import { getStarConfigByStarId } from '../src/state/heroRows.ts';
-import { redPointCardStepUp } from '../src/state/levels.ts';
+import { grown, redPointCardStepUp } from '../src/state/levels.ts';
 import { MainPlayerData } from '../src/state/MainPlayerData.ts';
 import { mails } from '../src/state/mails.ts';
 import { RuneService } from '../src/state/RuneService.ts';
@@ -177,6 +177,16 @@ test('each request changes the player, and his client hears of it', async () => 
     expect(plain([changed(player)]), name).not.toEqual(before);
     expectSame(player);
   }
+});
+
+test('what is shown of the next levels is what the hero has then', async () => {
+  await login('1_demo');
+  const { instance } = CardService;
+  const { id } = heroWho(({ level }) => level === 1);
+  const foreseen = instance.GetCardAttr(grown(instance.cards[id], 5));
+  ask.SQCARD_LV_UP_C.SendInfo(id, 5);
+  await settled();
+  expect(instance.cards[id].attrs).toEqual(foreseen);
 });
 
 test('experience raises levels, each with its gift, and the client hears of it unasked', async () => {
