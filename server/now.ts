@@ -19,4 +19,15 @@ export function skip(seconds: number): void {
   ahead += seconds;
 }
 
+/** Stretches of the calendar: which one it is, and when it ends. */
+export const CALENDAR = {
+  day: () => ({ number: today(), end: now() + untilTomorrow() }),
+  week: () => ({ number: weekOf(today()), end: now() + untilTomorrow() + (6 - ((today() + 3) % 7)) * DAY }),
+  month() {
+    const date = new Date(now() * 1000);
+    const [year, month] = [date.getFullYear(), date.getMonth()];
+    return { number: 12 * year + month, end: new Date(year, month + 1, 1).getTime() / 1000 };
+  },
+};
+
 export const untilTomorrow = (): number => new Date(now() * 1000).setHours(24, 0, 0, 0) / 1000 - now();

@@ -27,34 +27,48 @@ export class Tabs {
   private shown: number[] = [];
   /** a window draws itself before it opens its tabs, and their pages may not know yet what they are about */
   private isOpen = false;
+  /** a bar of fewer is no choice, and doesn't show */
+  protected readonly least: number = 2;
 
   constructor(
     private readonly bar: List<Ui<'Comp_Tab'>>,
-    private readonly tabs: Tab[],
+    protected readonly tabs: Tab[],
   ) {
-    bar.onChoose = (_, place) => this.open(this.shown[place]);
+    bar.onChoose = (_, place) => {
+      if (this.shown[place] !== this.index) this.open(this.shown[place]);
+    };
   }
 
   /** Shows a page, with what it is about. One that is missing gives way to the first. */
   open(index = 0, data = this.data): void {
     this.isOpen = true;
     this.drawBar();
-    this.index = this.shown.includes(index) ? index : this.shown[0];
+    this.index = this.choose(index, this.shown);
     const place = this.shown.indexOf(this.index);
     this.bar.selectedIndex = place;
     this.bar.scrollToMiddle(place);
-    const { page } = this.tabs[this.index];
-    page.data = data;
+    const page = this.tabs[this.index]?.page;
     // first, for two pages may share their part of the window
     for (const other of this.tabs) if (other.page !== page) other.page.onVisible(false);
+    if (!page) return;
+    page.data = data;
     page.onVisible(true);
   }
 
   draw(): void {
     if (!this.isOpen) return;
     this.drawBar();
-    if (this.shown.includes(this.index)) this.tabs[this.index].page.draw();
+    if (this.choose(this.index, this.shown) === this.index) this.tabs[this.index]?.page.draw();
     else this.open();
+  }
+
+  /** Which one opens when this one is asked for. */
+  protected choose(index: number, shown: readonly number[]): number {
+    return shown.includes(index) ? index : shown[0];
+  }
+
+  protected drawTab(tab: Ui<'Comp_Tab'>, { title }: Tab): void {
+    tab.title.textContent = title.startsWith('@') ? textOf(title) : title;
   }
 
   drawDots(): void {
@@ -72,13 +86,9 @@ export class Tabs {
     const shown = [...this.tabs.keys()].filter(index => this.tabs[index].when?.() ?? true);
     if (String(shown) !== String(this.shown)) {
       this.shown = shown;
-      this.bar.fill(shown, (tab, index) => {
-        const { title } = this.tabs[index];
-        tab.title.textContent = title.startsWith('@') ? textOf(title) : title;
-      });
+      this.bar.fill(shown, (tab, index) => this.drawTab(tab, this.tabs[index]));
       this.bar.selectedIndex = shown.indexOf(this.index);
-      // one alone is no choice
-      this.bar.el.hidden = shown.length < 2;
+      this.bar.el.hidden = shown.length < this.least;
     }
     this.drawDots();
   }

@@ -28,7 +28,7 @@ import type { Player } from '../../player.ts';
 import { combat } from '../../power.ts';
 import { give, goods, pay, reward } from '../../purse.ts';
 import { Refusal } from '../../refusal.ts';
-import { heroOf, meet } from '../../things.ts';
+import { enterBook, heroOf } from '../../things.ts';
 import { each, whole } from '../../told.ts';
 import { wearBloodEquip } from '../bloodEquip.ts';
 import { PARTS, wear } from '../equip.ts';
@@ -210,7 +210,7 @@ export default {
         given.flatMap(each => dismiss(player, each)),
       );
       Object.assign(hero, { DefId, StarDefId: 100 * DefId + star });
-      meet(player, DefId);
+      enterBook(player, DefId);
       return frame(code.CARD_EXCHANGE_S, HPCardExchangeSchema, { oprCardId });
     }),
 

@@ -59,19 +59,13 @@ const PAGES: Activity[] = [
   [404, '心愿招募', 'lotus', 'ruby'],
 ];
 
-const tab = ([id, name, icon, ink]: Activity, open: boolean) =>
+/** Its name stands below, as text. */
+const tab = ([id, , icon, ink]: Activity, open: boolean) =>
   symbol(
     `ACTitle_${id}_${open ? 1 : 0}`,
-    (open ? '<circle cx="60" cy="46" r="46" fill="url(#tab-light)"/>' : '') +
-      `<g transform="translate(${open ? '24 8) scale(.14' : '28 14) scale(.125'})" opacity="${open ? 1 : 0.7}">${painted(icon, ink)}</g>` +
-      lettering(
-        name,
-        60,
-        100,
-        Math.min(27, 116 / name.length),
-        `fill="${open ? '#fff1c4' : '#c5a77c'}" stroke="#2a130a" stroke-width="4" paint-order="stroke"`,
-      ),
-    '0 0 120 120',
+    (open ? '<circle cx="50" cy="50" r="50" fill="url(#tab-light)"/>' : '') +
+      `<g transform="translate(${open ? '10 10) scale(.156' : '15 15) scale(.137'})" opacity="${open ? 1 : 0.7}">${painted(icon, ink)}</g>`,
+    '0 0 100 100',
   );
 
 /** Light falls from the right, where the thing itself stands; the left is the title's. */
