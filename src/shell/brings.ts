@@ -125,8 +125,6 @@ export interface Brings extends BattleNotes {
   [IDs.ID_OpenPanelBagUseCount]: { type: number; itemInfo: BagEntry };
   /** the part of the body */
   [IDs.ID_OpenPanelBagEquipCompose]: number;
-  /** an entry of the collection book */
-  [IDs.ID_OpenPanelRoleView]: { card: CardData };
   [IDs.ID_OpenPanelRoleReborn]: CardData;
   /** an entry of the collection book */
   [IDs.ID_OpenPanelRoleView]: { card: CardData; index?: number };
