@@ -38,6 +38,7 @@ import { PanelMainCityMediator } from './screens/main/PanelMainCityMediator.ts';
 import { PanelMainTogglePageMediator } from './screens/main/PanelMainTogglePageMediator.ts';
 import { PanelMainUserInfoMediator } from './screens/main/PanelMainUserInfoMediator.ts';
 import { PanelUserInfoMediator } from './screens/main/PanelUserInfoMediator.ts';
+import { PanelRechargeMediator } from './screens/shop/PanelRechargeMediator.ts';
 import { DFightValueChangedMediator, PanelJuQingMediator } from './screens/silent.ts';
 import { PanelMailContentMediator } from './screens/social/PanelMailContentMediator.ts';
 import { PanelMailMainMediator } from './screens/social/PanelMailMainMediator.ts';
@@ -79,6 +80,7 @@ export const mediators = [
   PanelTaskMediator,
   resultWindows.PanelEndlessFightOverMediator,
   PanelReachedMediator,
+  PanelRechargeMediator,
   PanelInfoConfirmMediator,
   PanelInfoNewConfirmMediator,
   PanelTaskRewardMediator,

@@ -6,8 +6,10 @@ import { NotificationIDs as IDs } from '../shell/NotificationIDs.ts';
 import { RedType } from '../shell/RedType.ts';
 import { screenNotes } from '../shell/screenNotes.ts';
 import { CardService } from '../state/CardService.ts';
+import { hasRewardCanBuy } from '../state/items.ts';
 import { hasUnread, NORMAL, SYSTEM } from '../state/mails.ts';
 import { MILESTONE } from '../state/milestones.ts';
+import { canTakeCard, canTakeFund } from '../state/recharge.ts';
 import { setRed } from '../state/setRed.ts';
 import { ACHIEVEMENT, canClaim, DAILY, WEEKLY } from '../state/tasks.ts';
 
@@ -39,6 +41,16 @@ function checkTasks(): void {
 }
 const { TASKBASE, TASKINFO, CHECKDAILYTASKRED } = screenNotes.PanelTaskMediator;
 
+const checkVipGifts = () => setRed(RedType.Red_Vip_Gift, hasRewardCanBuy());
+
+// the server lights these two, and both cards have one dot
+function checkCards(): void {
+  if (!canTakeCard(1) && !canTakeCard(2)) setRed(RedType.RED_MONTH_CARD, false);
+}
+function checkFund(): void {
+  if (!canTakeFund()) setRed(RedType.RED_FUND, false);
+}
+
 /** What the client itself works out of the player's state, and the news that may change it. */
 const CHECKS: [check: () => void, news: string[]][] = [
   // the news of a login are complete with the first
@@ -57,6 +69,10 @@ const CHECKS: [check: () => void, news: string[]][] = [
   [checkQuickFight, [IDs.ID_UpdateHPPlayerInfoSync]],
   [checkMainLine, [IDs.ID_InitMainFbInfo]],
   [checkMails, [screenNotes.PanelMailMainMediator.NEWS]],
+  [checkVipGifts, [IDs.ID_LoadNexPreResource, IDs.ID_UpdateHPPlayerInfoSync, IDs.ID_VIPGiftBuySuccess]],
+  // the news of the second card are the last
+  [checkCards, [IDs.ID_HPYearCardInfoRet, IDs.ID_HPMonthCardInfoRet]],
+  [checkFund, [IDs.ID_HPFundRet]],
   [checkTasks, [TASKBASE, TASKINFO, CHECKDAILYTASKRED, IDs.ID_UpdatePlayerLevel]],
 ];
 
