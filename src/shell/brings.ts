@@ -43,6 +43,7 @@ import type { BattleMode, ShownMode } from '../state/battleModes.ts';
 import type { CardData } from '../state/CardData.ts';
 import type { OneShop } from '../state/items.ts';
 import type { GameServer } from '../state/loginState.ts';
+import type { Goods } from '../state/shops.ts';
 import type { ConfirmRequest, NewConfirmRequest } from './confirms.ts';
 import type { NotificationIDs as IDs, NotificationName } from './NotificationIDs.ts';
 import type { screenNotes as notes } from './screenNotes.ts';
@@ -139,7 +140,17 @@ export interface Brings extends BattleNotes {
     rankstate: number;
     ranktype: number;
   };
+  /** 1 for the limited exchange, which asks for its goods itself */
+  [notes.PanelShopMainMediator.GETINIT]: 1 | undefined;
   [notes.PanelShopMainMediator.INITRANDOMLIST]: OneShop;
+  /** the ways to one of the shops */
+  [notes.PanelShopMainMediator.GOTOCOMPITITIONSHOP]: number;
+  [notes.PanelShopMainMediator.GOTOINNERBATTLESHOP]: number;
+  [notes.PanelShopMainMediator.GOTOSPRITESHOP]: number;
+  [notes.PanelShopMainMediator.GOTOGROUPSHOP]: number;
+  [notes.PanelShopMainMediator.GOTOCHUANHUNSHOP]: number;
+  [IDs.ID_OpenPanelShop]: OneShop | undefined;
+  [IDs.ID_OpenPanelShopItemBuy]: Goods;
   /** the hero whom he wants to transfer */
   [notes.PanelSpecialGachaMediator.INITTRAN]: number;
 
