@@ -40,6 +40,7 @@ import { PanelMainUserInfoMediator } from './screens/main/PanelMainUserInfoMedia
 import { PanelUserInfoMediator } from './screens/main/PanelUserInfoMediator.ts';
 import { PanelItemBuyMediator } from './screens/shop/PanelItemBuyMediator.ts';
 import { PanelRechargeMediator } from './screens/shop/PanelRechargeMediator.ts';
+import { PanelShopCoinMediator } from './screens/shop/PanelShopCoinMediator.ts';
 import { PanelShopMainMediator } from './screens/shop/PanelShopMainMediator.ts';
 import { DFightValueChangedMediator, PanelJuQingMediator } from './screens/silent.ts';
 import { PanelMailContentMediator } from './screens/social/PanelMailContentMediator.ts';
@@ -90,6 +91,7 @@ export const mediators = [
   PanelTaskRewardMediator,
   resultWindows.PanelPvpFightOverMediator,
   PanelJuQingMediator,
+  PanelShopCoinMediator,
   PanelFightBuffMediator,
   PanelBuffXQMediator,
   resultWindows.PanelGuildFBFightOverMediator,

@@ -1,3 +1,4 @@
+import { buyCoins } from '../parts/jumps.ts';
 import { NotificationIDs as IDs } from '../shell/NotificationIDs.ts';
 import { screenNotes } from '../shell/screenNotes.ts';
 import { getWindowEx } from '../shell/windows.ts';
@@ -22,6 +23,7 @@ export default {
   shop_camps: shop(31),
   shop_rare: shop(16),
   shop_buy: buy(22, 3),
+  shop_coins: inTurn(openCity, buyCoins),
   recharge: recharge(0),
   recharge_vip: recharge(1),
   recharge_cards: recharge(2),

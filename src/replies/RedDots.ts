@@ -10,7 +10,9 @@ import { hasRewardCanBuy } from '../state/items.ts';
 import { hasUnread, NORMAL, SYSTEM } from '../state/mails.ts';
 import { MILESTONE } from '../state/milestones.ts';
 import { canTakeCard, canTakeFund } from '../state/recharge.ts';
+import { ShopManager } from '../state/ShopManager.ts';
 import { setRed } from '../state/setRed.ts';
+import { COINS, canRefreshFree, RARE, SOULS } from '../state/shops.ts';
 import { ACHIEVEMENT, canClaim, DAILY, WEEKLY } from '../state/tasks.ts';
 
 /** Only lights it: the hero list puts it out when the player has seen who it is. */
@@ -51,6 +53,17 @@ function checkFund(): void {
   if (!canTakeFund()) setRed(RedType.RED_FUND, false);
 }
 
+/** Two shops can be refreshed for nothing, and coins can be had for nothing. The server lights all three. */
+function checkShops(): void {
+  const { shops } = ShopManager.Instance;
+  for (const [id, kind] of [
+    [SOULS, RedType.RED_SHOP_1],
+    [RARE, RedType.RED_SHOP_16],
+  ])
+    if (shops[id] && !canRefreshFree(shops[id])) setRed(kind, false);
+  if (shops[COINS]) setRed(RedType.RED_GOLD_SHOP, shops[COINS].ShopItems[0]?.LeftTimes !== 0);
+}
+
 /** What the client itself works out of the player's state, and the news that may change it. */
 const CHECKS: [check: () => void, news: string[]][] = [
   // the news of a login are complete with the first
@@ -72,6 +85,7 @@ const CHECKS: [check: () => void, news: string[]][] = [
   [checkVipGifts, [IDs.ID_LoadNexPreResource, IDs.ID_UpdateHPPlayerInfoSync, IDs.ID_VIPGiftBuySuccess]],
   // the news of the second card are the last
   [checkCards, [IDs.ID_HPYearCardInfoRet, IDs.ID_HPMonthCardInfoRet]],
+  [checkShops, [IDs.ID_UpdateShopInfo]],
   [checkFund, [IDs.ID_HPFundRet]],
   [checkTasks, [TASKBASE, TASKINFO, CHECKDAILYTASKRED, IDs.ID_UpdatePlayerLevel]],
 ];

@@ -54,6 +54,9 @@ export const firstShop = (): Shop | undefined =>
 export const mainShopOf = (id: number): Shop | undefined =>
   mainShops().find(shop => shop.id === id || shopsIn(shop).some(inner => inner.id === id));
 
+export const canRefreshFree = ({ ShopId, RefreshCount }: OneShop): boolean =>
+  RefreshCount < (ConfigProxy.instance.getExchangeTypeDataByID(ShopId)?.refreshTimes ?? 0);
+
 /** The goods that a shop has told of. */
 export function goodsOf({ ShopItems, refreshcost }: OneShop): Goods[] {
   return ShopItems.flatMap(({ Id, LeftTimes }) => {
