@@ -12,9 +12,14 @@ import { PanelTaskMediator } from './screens/events/PanelTaskMediator.ts';
 import { PanelTaskRewardMediator } from './screens/events/PanelTaskRewardMediator.ts';
 import { PanelGMToolsMediator } from './screens/gm/PanelGMToolsMediator.ts';
 import { DGuidLeaderMediator } from './screens/guide/DGuidLeaderMediator.ts';
+import { PanelDrawCardDetailMediator } from './screens/heroes/PanelDrawCardDetailMediator.ts';
+import { PanelGetNewCardMediator } from './screens/heroes/PanelGetNewCardMediator.ts';
+import { PanelGetNewCardResultMediaor } from './screens/heroes/PanelGetNewCardResultMediaor.ts';
 import { PanelRoleInfoMediator } from './screens/heroes/PanelRoleInfoMediator.ts';
 import { PanelRoleMainMediator } from './screens/heroes/PanelRoleMainMediator.ts';
 import { PanelRolePropertyMediator } from './screens/heroes/PanelRolePropertyMediator.ts';
+import { PanelRoleSetFightMediator } from './screens/heroes/PanelRoleSetFightMediator.ts';
+import { PanelSpecialGachaMediator } from './screens/heroes/PanelSpecialGachaMediator.ts';
 import { PanelGetRewardsMediator } from './screens/info/PanelGetRewardsMediator.ts';
 import { PanelInfoArtifactMediator } from './screens/info/PanelInfoArtifactMediator.ts';
 import { PanelInfoEquipMediator } from './screens/info/PanelInfoEquipMediator.ts';
@@ -25,6 +30,9 @@ import { PanelInfoShowPossibility } from './screens/info/PanelInfoShowPossibilit
 import { PanelInfoSkillMediator } from './screens/info/PanelInfoSkillMediator.ts';
 import { PanelReachedMediator } from './screens/info/PanelReachedMediator.ts';
 import { PanelShowRewardsMediator } from './screens/info/PanelShowRewardsMediator.ts';
+import { PanelBagEquipComposeMediator } from './screens/items/PanelBagEquipComposeMediator.ts';
+import { PanelBagMainMediator } from './screens/items/PanelBagMainMediator.ts';
+import { PanelBagUseCountMediator } from './screens/items/PanelBagUseCountMediator.ts';
 import { DZhiYeMediator } from './screens/login/DZhiYeMediator.ts';
 import { PanelLoadingMediator } from './screens/login/PanelLoadingMediator.ts';
 import { PanelLoginAgeMediator } from './screens/login/PanelLoginAgeMediator.ts';
@@ -38,11 +46,14 @@ import { PanelMainCityMediator } from './screens/main/PanelMainCityMediator.ts';
 import { PanelMainTogglePageMediator } from './screens/main/PanelMainTogglePageMediator.ts';
 import { PanelMainUserInfoMediator } from './screens/main/PanelMainUserInfoMediator.ts';
 import { PanelUserInfoMediator } from './screens/main/PanelUserInfoMediator.ts';
+import { PanelLiLianMediator } from './screens/pve/PanelLiLianMediator.ts';
+import { PanelRankPowerDetailMediator } from './screens/pvp/PanelRankPowerDetailMediator.ts';
 import { PanelItemBuyMediator } from './screens/shop/PanelItemBuyMediator.ts';
 import { PanelRechargeMediator } from './screens/shop/PanelRechargeMediator.ts';
 import { PanelShopCoinMediator } from './screens/shop/PanelShopCoinMediator.ts';
 import { PanelShopMainMediator } from './screens/shop/PanelShopMainMediator.ts';
 import { DFightValueChangedMediator, PanelJuQingMediator } from './screens/silent.ts';
+import { PanelFriendSelfInfoMediator } from './screens/social/PanelFriendSelfInfoMediator.ts';
 import { PanelMailContentMediator } from './screens/social/PanelMailContentMediator.ts';
 import { PanelMailMainMediator } from './screens/social/PanelMailMainMediator.ts';
 import { updateValue } from './state/updateValue.ts';
@@ -65,11 +76,20 @@ export const mediators = [
   PanelRoleInfoMediator,
   PanelRolePropertyMediator,
   PanelShopMainMediator,
+  PanelRoleSetFightMediator,
+  PanelBagMainMediator,
+  PanelBagUseCountMediator,
+  PanelBagEquipComposeMediator,
+  PanelFriendSelfInfoMediator,
   PanelUserInfoMediator,
   PanelMainTogglePageMediator,
   PanelMainUserInfoMediator,
+  PanelGetNewCardMediator,
+  PanelGetNewCardResultMediaor,
+  PanelRankPowerDetailMediator,
   resultWindows.PanelDailyFightOverMediator,
   resultWindows.PanelTrailFightOverMediator,
+  PanelLiLianMediator,
   PanelMainActivityMediator,
   PanelGetRewardsMediator,
   PanelShowRewardsMediator,
@@ -81,6 +101,7 @@ export const mediators = [
   PanelInfoLevelUpMediator,
   PanelInfoPower,
   PanelInfoShowPossibility,
+  PanelSpecialGachaMediator,
   PanelTaskMediator,
   resultWindows.PanelEndlessFightOverMediator,
   PanelReachedMediator,
@@ -99,6 +120,7 @@ export const mediators = [
   PanelZhanBaoMediator,
   PanelMainCityMediator,
   PanelLiaoTianMediator,
+  PanelDrawCardDetailMediator,
   resultWindows.PanelGuildGraFightOverMediator,
   resultWindows.PanelZhanKengFightOverMediator,
   resultWindows.PanelPVPCSFightOverMediator,

@@ -6,9 +6,13 @@ import { NotificationIDs as IDs } from '../shell/NotificationIDs.ts';
 import { RedType } from '../shell/RedType.ts';
 import { screenNotes } from '../shell/screenNotes.ts';
 import { CardService } from '../state/CardService.ts';
+import { hasFreeDraw } from '../state/draws.ts';
+import { EquipService } from '../state/EquipService.ts';
+import { ItemService } from '../state/ItemService.ts';
 import { hasRewardCanBuy } from '../state/items.ts';
 import { hasUnread, NORMAL, SYSTEM } from '../state/mails.ts';
 import { MILESTONE } from '../state/milestones.ts';
+import { RuneService } from '../state/RuneService.ts';
 import { canTakeCard, canTakeFund } from '../state/recharge.ts';
 import { ShopManager } from '../state/ShopManager.ts';
 import { setRed } from '../state/setRed.ts';
@@ -27,6 +31,8 @@ const checkCompose = () => CardService.instance.CheckShrineComposeRedPoint();
 function checkQuickFight(): void {
   if (quickFight.price() !== 0) setRed(RedType.RED_MAIN_FB_QUICK, false);
 }
+
+const checkDraws = () => setRed(RedType.RED_DRAW, hasFreeDraw());
 
 const checkMails = () => setRed(RedType.RED_MAIL, hasUnread(NORMAL) || hasUnread(SYSTEM));
 
@@ -64,6 +70,13 @@ function checkShops(): void {
   if (shops[COINS]) setRed(RedType.RED_GOLD_SHOP, shops[COINS].ShopItems[0]?.LeftTimes !== 0);
 }
 
+function checkBag(): void {
+  ItemService.instance.CheckItemRed();
+  ItemService.instance.CheckItemRoleRed();
+  EquipService.instance.checkRed();
+  RuneService.instance.checkRed();
+}
+
 /** What the client itself works out of the player's state, and the news that may change it. */
 const CHECKS: [check: () => void, news: string[]][] = [
   // the news of a login are complete with the first
@@ -79,6 +92,7 @@ const CHECKS: [check: () => void, news: string[]][] = [
     ],
   ],
   [checkCompose, [IDs.ID_HPCardInfoSync, IDs.ID_UpdatePlayerLineUpList, IDs.ID_UpdateResonanceCellInfo]],
+  [checkDraws, [screenNotes.PanelGetNewCardMediator.REFRESHSTATE]],
   [checkQuickFight, [IDs.ID_UpdateHPPlayerInfoSync]],
   [checkMainLine, [IDs.ID_InitMainFbInfo]],
   [checkMails, [screenNotes.PanelMailMainMediator.NEWS]],
@@ -87,6 +101,17 @@ const CHECKS: [check: () => void, news: string[]][] = [
   [checkCards, [IDs.ID_HPYearCardInfoRet, IDs.ID_HPMonthCardInfoRet]],
   [checkShops, [IDs.ID_UpdateShopInfo]],
   [checkFund, [IDs.ID_HPFundRet]],
+  [
+    checkBag,
+    [
+      IDs.ID_LoadNexPreResource,
+      IDs.ID_UpdateItemInfo,
+      IDs.ID_updateItemConsumeInfo,
+      IDs.ID_HPEquipNewInfoSync,
+      IDs.ID_UpdateRunesData,
+      IDs.ID_UpdateHPPlayerInfoSync,
+    ],
+  ],
   [checkTasks, [TASKBASE, TASKINFO, CHECKDAILYTASKRED, IDs.ID_UpdatePlayerLevel]],
 ];
 

@@ -36,11 +36,13 @@ import type * as TaskOpr from '../../generated/protocol/TaskOpr_pb.ts';
 import type * as Voyage from '../../generated/protocol/Voyage_pb.ts';
 import type * as Worship from '../../generated/protocol/Worship_pb.ts';
 import type { ItemEntry } from '../config/parse.ts';
+import type { UserEntry } from '../parts/users.ts';
 import type { Milestone } from '../screens/info/PanelReachedMediator.ts';
 import type { PlayerServers } from '../screens/login/servers.ts';
 import type { BloodEquip } from '../state/BloodEquipService.ts';
 import type { BattleMode, ShownMode } from '../state/battleModes.ts';
 import type { CardData } from '../state/CardData.ts';
+import type { BagEntry } from '../state/ItemService.ts';
 import type { OneShop } from '../state/items.ts';
 import type { GameServer } from '../state/loginState.ts';
 import type { Goods } from '../state/shops.ts';
@@ -106,6 +108,8 @@ export interface Brings extends BattleNotes {
   [IDs.ID_OpenRiChangPanelByFast]: number | undefined;
   [notes.PanelMainTogglePageMediator.OPENGUILDPAGE]: number | undefined;
 
+  /** the dungeon whose tab shows */
+  [IDs.ID_OpenDailyFBPanel]: number;
   [IDs.ID_OpenHeveanPanelByID]: number;
   /** the tab */
   [IDs.ID_OpenPanelRecharge]: number | undefined;
@@ -115,14 +119,43 @@ export interface Brings extends BattleNotes {
   [IDs.ID_OpenPanelRoleInfo]: { type: number; card: CardData; index?: number };
   [IDs.ID_OpenPanelRoleProperty]: CardData;
   [IDs.ID_OpenPanelRoleStepUp]: CardData;
+  /** the tab */
+  [IDs.ID_OpenPanelBag]: number | undefined;
+  /** 0 to use it, 1 to make heroes of it, 2 to resolve it, 3 to sell it */
+  [IDs.ID_OpenPanelBagUseCount]: { type: number; itemInfo: BagEntry };
+  /** the part of the body */
+  [IDs.ID_OpenPanelBagEquipCompose]: number;
+  /** an entry of the collection book */
+  [IDs.ID_OpenPanelRoleView]: { card: CardData };
   [IDs.ID_OpenPanelRoleReborn]: CardData;
   /** what a hero wears */
   [IDs.ID_OpenPanelRoleEquipInfo]: { defId: number; cardId: string };
   [IDs.ID_OpenPanelRuneInfo]: [view: number, part: number, id: string, hero: CardInfo | undefined];
-  /** what he could wear: typeC1 is 1 for an empty place, typeC2 0 for equipment and 1 for treasures */
-  [IDs.ID_OpenPanelEquipChange]: { typeC1: number; typeC2: number; part: number; cardId: string };
-  /** 0 edits the line-up, 1 also begins its battle */
-  [IDs.ID_OpenPanelRoleSetFight]: { type: number; lineUp: number };
+  [IDs.ID_OpenPanelBloodEquipInfo]: { id: string; cardId: string };
+  /**
+   * What he could wear: typeC1 is 1 for an empty place, typeC2 0 for equipment, 1 for treasures, 2 for bloodline pieces.
+   * In a place that is not empty stands one of the last three.
+   */
+  [IDs.ID_OpenPanelEquipChange]: {
+    typeC1: number;
+    typeC2: number;
+    part: number;
+    cardId: string;
+    equipId?: number;
+    runeId?: string;
+    bloodId?: string | null;
+  };
+  /** a treasure by its own id */
+  [IDs.ID_OpenPanelRuneRecast]: Pick<BagEntry, 'itemId'>;
+  /** a bloodline piece by its own id */
+  [IDs.ID_OpenPanelBloodEquipRecastInfo]: string;
+  /** 0 edits the line-up, 1 also begins its battle, 2 prepares a defence; some heroes may be left out */
+  [IDs.ID_OpenPanelRoleSetFight]: { type: number; lineUp: number; excludesId?: readonly string[] };
+  [IDs.ID_OpenPanelRoleFormation]: number;
+  [IDs.ID_UpdateFormationData]: number;
+  /** 0 for none, as in the next */
+  [IDs.ID_OpenPanelRoleArtifact]: number;
+  [IDs.ID_SetArtifactUp]: number;
 
   // Battles
   [IDs.ID_OpenFight]: ShownMode;
@@ -132,8 +165,15 @@ export interface Brings extends BattleNotes {
   [IDs.ID_OpenBuffXiangQingPanel]: [mode: BattleMode, place: number];
 
   // Other players, shops
+  /** the tab, from 1 on; the world's unless it is given */
+  [IDs.ID_OpenChatPanel]: number | undefined;
   [notes.PanelFriendAddMediator.SEEOTHERPLAYERINFO]: Snapshot.HPSeeOtherPlayerInfoRet;
   [notes.PanelFriendAddMediator.ADDFRIENDINBLACKLIST]: number | string;
+  /** what the list that he stands in tells of him, for the time until the server does */
+  [notes.PanelFriendSelfInfoMediator.ID_OpenPanelFriendSelfInfo]: UserEntry | undefined;
+  /** from the ladder of all servers; his heroes come by SHOWPLAYERINFOINKUAFU, which opens the card */
+  [notes.PanelFriendSelfInfoMediator.KUAFUPLAYERDATA]: CsBattle.SkyLadderItemInfo;
+  [notes.PanelFriendSelfInfoMediator.SHOWPLAYERINFOINKUAFU]: CsBattle.FetchCSPlayerInfoRet;
   /** false for the player himself */
   [notes.PanelFriendSelfInfoMediator.SHOWPLAYERINFO]: Snapshot.HPSeeOtherPlayerInfoRet | false;
   [notes.PanelRankPowerDetailMediator.ID_OPENPANELRANKPOWERDETAILMEDIATOR]: {
@@ -151,6 +191,11 @@ export interface Brings extends BattleNotes {
   [notes.PanelShopMainMediator.GOTOCHUANHUNSHOP]: number;
   [IDs.ID_OpenPanelShop]: OneShop | undefined;
   [IDs.ID_OpenPanelShopItemBuy]: Goods;
+  [notes.PanelRankPowerDetailMediator.REFRESHBYQIEHUAN]: { rankstate: number; ranktype: number };
+  [notes.PanelRankRewardMediator.ID_OPENPANELRANKREWARDMEDIATOR]: { ranktype: number };
+  /** 0: all camps */
+  [notes.PanelDrawCardDetailMediator.ID_OPENPANELDRAWCARDDETAILMEDIATOR]: [drawType: number, camp: number];
+  [notes.PanelGetNewCardResultMediaor.ID_OPENPANELGETNEWCARDRESULTMEDIATOR]: CardInfo[] | undefined;
   /** the hero whom he wants to transfer */
   [notes.PanelSpecialGachaMediator.INITTRAN]: number;
 

@@ -80,7 +80,7 @@ function mode(name: string, sky: string[], sight: string): string {
       embers(16, 20, 180, 5),
       '<linearGradient id="ground"><stop offset=".1" stop-color="#140b08" stop-opacity=".9"/><stop offset=".62" stop-color="#140b08" stop-opacity="0"/></linearGradient>',
       `<path d="M0 0h750v${height}H0z" fill="url(#ground)"/>`,
-      `<path d="${written(name, 50 + name.length * 34, 74, 68)}" fill="#ffe9b0" stroke="#2a0f08" stroke-width="7" paint-order="stroke"/>`,
+      `<path d="${written(name, 44 + name.length * 34, 60, 66)}" fill="#ffe9b0" stroke="#2a0f08" stroke-width="7" paint-order="stroke"/>`,
     ],
     WIDTH,
     height,

@@ -1,0 +1,64 @@
+import { getItemArrFromCostOrDrop } from '../../config/parse.ts';
+import { type RowOf, rowsOf } from '../../config/store.ts';
+import { setItemIconUrl } from '../../parts/itemBox.ts';
+import { slideIn } from '../../parts/slideIn.ts';
+import type { LayoutName, Ui } from '../../platform/ui/component.ts';
+import type { List } from '../../platform/ui/list.ts';
+import { BaseMediator } from '../../shell/BaseMediator.ts';
+import { type Dots, isLit, showDot } from '../../shell/dots.ts';
+import { isBelow } from '../../state/locks.ts';
+
+type Row = RowOf<'PvpConfig'>;
+
+/** A way to fight that a hub leads to. */
+export interface Mode {
+  /** the level that opens it, and how those below are told of it */
+  level(): number;
+  called(): string;
+  dots: Dots;
+  /** some of what can be won there */
+  prizes: string;
+  enter(): void;
+}
+
+/** The pages of the two battle hubs: a row for each mode of their type, in the table's order. */
+export abstract class ModeHub<N extends LayoutName> extends BaseMediator<N> {
+  /** of the table's rows that belong here */
+  protected abstract readonly type: number;
+  protected abstract readonly modes: Record<number, Mode>;
+
+  private get list(): List<Ui<'Comp_Mode'>> {
+    return this.ui.child<List<Ui<'Comp_Mode'>>>('m_list')!;
+  }
+
+  InitUI(): void {
+    super.InitUI();
+    this.list.onTap = ({ data }) => this.enter(data as Row);
+  }
+
+  draw(): void {
+    const rows = rowsOf('PvpConfig').filter(({ type }) => type === this.type);
+    this.list.fill(rows, (row, { id, timeDesc }) => {
+      const mode = this.modes[id];
+      const isShut = isBelow(mode.level());
+      row.m_picture.url = `lilian${id}`;
+      row.m_time.textContent = isShut ? `${mode.level()}级解锁` : timeDesc;
+      row.grayed = isShut;
+      row.m_items.fill(getItemArrFromCostOrDrop(mode.prizes), setItemIconUrl);
+    });
+  }
+
+  OnEnable(): void {
+    slideIn(this.list, 694);
+  }
+
+  AddRed(): void {
+    for (const row of this.list.rows) showDot(row, isLit(this.modes[(row.data as Row).id].dots));
+  }
+
+  /** The player has tapped a mode. */
+  protected enter({ id }: Row): void {
+    const mode = this.modes[id];
+    if (!isBelow(mode.level(), mode.called())) mode.enter();
+  }
+}
