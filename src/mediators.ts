@@ -15,10 +15,14 @@ import { DGuidLeaderMediator } from './screens/guide/DGuidLeaderMediator.ts';
 import { PanelDrawCardDetailMediator } from './screens/heroes/PanelDrawCardDetailMediator.ts';
 import { PanelGetNewCardMediator } from './screens/heroes/PanelGetNewCardMediator.ts';
 import { PanelGetNewCardResultMediaor } from './screens/heroes/PanelGetNewCardResultMediaor.ts';
+import { PanelRoleChooseRoleMediator } from './screens/heroes/PanelRoleChooseRoleMediator.ts';
 import { PanelRoleInfoMediator } from './screens/heroes/PanelRoleInfoMediator.ts';
 import { PanelRoleMainMediator } from './screens/heroes/PanelRoleMainMediator.ts';
 import { PanelRolePropertyMediator } from './screens/heroes/PanelRolePropertyMediator.ts';
 import { PanelRoleSetFightMediator } from './screens/heroes/PanelRoleSetFightMediator.ts';
+import { PanelRoleShrineMediator } from './screens/heroes/PanelRoleShrineMediator.ts';
+import { PanelRoleStepUpMediator } from './screens/heroes/PanelRoleStepUpMediator.ts';
+import { PanelRoleViewMediator } from './screens/heroes/PanelRoleViewMediator.ts';
 import { PanelSpecialGachaMediator } from './screens/heroes/PanelSpecialGachaMediator.ts';
 import { PanelGetRewardsMediator } from './screens/info/PanelGetRewardsMediator.ts';
 import { PanelInfoArtifactMediator } from './screens/info/PanelInfoArtifactMediator.ts';
@@ -76,6 +80,7 @@ export const mediators = [
   PanelRoleInfoMediator,
   PanelRolePropertyMediator,
   PanelRoleSetFightMediator,
+  PanelRoleViewMediator,
   PanelBagMainMediator,
   PanelBagUseCountMediator,
   PanelBagEquipComposeMediator,
@@ -84,6 +89,9 @@ export const mediators = [
   PanelUserInfoMediator,
   PanelMainTogglePageMediator,
   PanelMainUserInfoMediator,
+  PanelRoleShrineMediator,
+  PanelRoleStepUpMediator,
+  PanelRoleChooseRoleMediator,
   PanelGetNewCardMediator,
   PanelGetNewCardResultMediaor,
   PanelRankPowerDetailMediator,
