@@ -40,6 +40,7 @@ import { PanelMainUserInfoMediator } from './screens/main/PanelMainUserInfoMedia
 import { PanelUserInfoMediator } from './screens/main/PanelUserInfoMediator.ts';
 import { PanelLiLianMediator } from './screens/pve/PanelLiLianMediator.ts';
 import { DFightValueChangedMediator, PanelJuQingMediator } from './screens/silent.ts';
+import { PanelChatMediator } from './screens/social/PanelChatMediator.ts';
 import { PanelFriendSelfInfoMediator } from './screens/social/PanelFriendSelfInfoMediator.ts';
 import { PanelMailContentMediator } from './screens/social/PanelMailContentMediator.ts';
 import { PanelMailMainMediator } from './screens/social/PanelMailMainMediator.ts';
@@ -81,6 +82,7 @@ export const mediators = [
   PanelInfoPower,
   PanelInfoShowPossibility,
   PanelTaskMediator,
+  PanelChatMediator,
   resultWindows.PanelEndlessFightOverMediator,
   PanelReachedMediator,
   PanelInfoConfirmMediator,

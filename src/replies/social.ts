@@ -15,7 +15,7 @@ import { NotificationIDs } from '../shell/NotificationIDs.ts';
 import { screenNotes } from '../shell/screenNotes.ts';
 import { TipManager } from '../shell/TipManager.ts';
 import { hideWaitPanel } from '../shell/WaitPanel.ts';
-import { ChatManager, readFriendMsg, readMsgBoxUnit } from '../state/ChatManager.ts';
+import { ChatManager, FriendChatMsgType, readFriendMsg, readMsgBoxUnit } from '../state/ChatManager.ts';
 import { MainPlayerData } from '../state/MainPlayerData.ts';
 import { closeMails, dropMails, mails } from '../state/mails.ts';
 import { none, on, type Reply, request, store, tell, tellBy } from './reply.ts';
@@ -35,12 +35,17 @@ export function doChat(message: Chat.HPPushChat): void {
   sendNotification(NotificationIDs.ID_OnPushChatRecv, message);
 }
 
+/** What the server has kept, or says itself, it marks by a "!". */
+const unmarked = (message: Friend.FriendMsg) => ({ ...message, Message: message.Message.replace('!', '') });
+
 export function doMessagePush(push: Friend.HPMsgPush): void {
   const { FriendMsg, MsgBoxUnit } = push;
   if (!FriendMsg || !MsgBoxUnit) return;
   // the chat window takes it back if it shows the conversation
   ChatManager.isHaveNewPersonMsg = true;
-  ChatManager.InsertPrivateMsg(MsgBoxUnit.PlayerId, readMsgBoxUnit(MsgBoxUnit), readFriendMsg(FriendMsg));
+  const isSaid = FriendMsg.MsgType === FriendChatMsgType.PLAYER_MSG;
+  const message = readFriendMsg(isSaid ? FriendMsg : unmarked(FriendMsg));
+  ChatManager.InsertPrivateMsg(MsgBoxUnit.PlayerId, readMsgBoxUnit(MsgBoxUnit), message);
   ChatManager.PlayerIdMsgDic[MsgBoxUnit.PlayerId].isNew = true;
   sendNotification(NotificationIDs.ID_OnHpMsgPushRecv, push);
 }
