@@ -17,6 +17,7 @@ import { isInGuild, sendChat } from './sendChat.ts';
 const WORLD = 1;
 const GUILD = 2;
 const PRIVATE = 3;
+const SYSTEM = 4;
 /** by their numbers, from 1 on */
 const TABS = [
   { title: '世界', channel: 'world' },
@@ -84,6 +85,8 @@ export class PanelChatMediator extends BaseMediator<'Com_chat_win', number | und
     const { ui, tab } = this;
     ui.m_n27.selectedIndex = tab - 1;
     ui.m_c1.selectedIndex = Number(tab === PRIVATE);
+    // there only the game speaks
+    ui.m_foot.hidden = tab === SYSTEM;
   }
 
   OnEnable(): void {
