@@ -123,8 +123,13 @@ export interface Brings extends BattleNotes {
   [IDs.ID_OpenPanelRuneInfo]: [view: number, part: number, id: string, hero: CardInfo | undefined];
   /** what he could wear: typeC1 is 1 for an empty place, typeC2 0 for equipment and 1 for treasures */
   [IDs.ID_OpenPanelEquipChange]: { typeC1: number; typeC2: number; part: number; cardId: string };
-  /** 0 edits the line-up, 1 also begins its battle */
-  [IDs.ID_OpenPanelRoleSetFight]: { type: number; lineUp: number };
+  /** 0 edits the line-up, 1 also begins its battle, 2 prepares a defence; some heroes may be left out */
+  [IDs.ID_OpenPanelRoleSetFight]: { type: number; lineUp: number; excludesId?: readonly string[] };
+  [IDs.ID_OpenPanelRoleFormation]: number;
+  [IDs.ID_UpdateFormationData]: number;
+  /** 0 for none, as in the next */
+  [IDs.ID_OpenPanelRoleArtifact]: number;
+  [IDs.ID_SetArtifactUp]: number;
 
   // Battles
   [IDs.ID_OpenFight]: ShownMode;
