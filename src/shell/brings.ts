@@ -154,6 +154,8 @@ export interface Brings extends BattleNotes {
     rankstate: number;
     ranktype: number;
   };
+  [notes.PanelRankPowerDetailMediator.REFRESHBYQIEHUAN]: { rankstate: number; ranktype: number };
+  [notes.PanelRankRewardMediator.ID_OPENPANELRANKREWARDMEDIATOR]: { ranktype: number };
   [notes.PanelShopMainMediator.INITRANDOMLIST]: OneShop;
   /** the hero whom he wants to transfer */
   [notes.PanelSpecialGachaMediator.INITTRAN]: number;
