@@ -57,7 +57,10 @@ export default defineConfig({
           },
         },
       },
-      { extends: true, test: { name: 'roads', include: ['test/**/*.test.ts'] } },
+      {
+        extends: true,
+        test: { name: 'roads', include: ['test/**/*.test.ts'], globalSetup: 'test/build.ts' },
+      },
     ],
   },
 });

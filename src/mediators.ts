@@ -43,6 +43,8 @@ import { PanelLiLianMediator } from './screens/pve/PanelLiLianMediator.ts';
 import { PanelRankPowerDetailMediator } from './screens/pvp/PanelRankPowerDetailMediator.ts';
 import { DFightValueChangedMediator, PanelJuQingMediator } from './screens/silent.ts';
 import { PanelChatMediator } from './screens/social/PanelChatMediator.ts';
+import { PanelFriendAddMediator } from './screens/social/PanelFriendAddMediator.ts';
+import { PanelFriendMainMediator } from './screens/social/PanelFriendMainMediator.ts';
 import { PanelFriendSelfInfoMediator } from './screens/social/PanelFriendSelfInfoMediator.ts';
 import { PanelMailContentMediator } from './screens/social/PanelMailContentMediator.ts';
 import { PanelMailMainMediator } from './screens/social/PanelMailMainMediator.ts';
@@ -66,7 +68,9 @@ export const mediators = [
   PanelRoleInfoMediator,
   PanelRolePropertyMediator,
   PanelRoleSetFightMediator,
+  PanelFriendMainMediator,
   PanelFriendSelfInfoMediator,
+  PanelFriendAddMediator,
   PanelUserInfoMediator,
   PanelMainTogglePageMediator,
   PanelMainUserInfoMediator,

@@ -31,3 +31,12 @@ export async function takePhone(): Promise<{ page: Page; url: string; errors: Er
 /** An account's connections. */
 export const connectionsOf = (account: string) =>
   [...sessions].filter(({ player }) => player?.account.endsWith(`_${account}`));
+
+/** A first start: past the notice, and not without agreeing. */
+export async function enter(page: Page, url: string, account: string): Promise<void> {
+  await page.goto(url);
+  await page.click('button:text-is("知道了")');
+  await page.fill('[name="input_box"]', account);
+  await page.check('input[name="btn_agree"]');
+  await page.click('button:text-is("进入游戏")');
+}

@@ -1,6 +1,7 @@
 import { create } from '@bufbuild/protobuf';
 import { HPPushChatSchema } from '../../generated/protocol/Chat_pb.ts';
 import { HPMsgPushSchema } from '../../generated/protocol/Friend_pb.ts';
+import { GoToFinishTask } from '../parts/jumps.ts';
 import { openPlayerCard, openPrivateChat } from '../parts/users.ts';
 import { doChat, doMessagePush } from '../replies/social.ts';
 import { sendNotification } from '../shell/myFacade.ts';
@@ -8,7 +9,7 @@ import { NotificationIDs as IDs } from '../shell/NotificationIDs.ts';
 import { FriendChatMsgType } from '../state/ChatManager.ts';
 import { MainPlayerData } from '../state/MainPlayerData.ts';
 import { mails } from '../state/mails.ts';
-import { inTurn, type Looks, open, openCity, until } from './how.ts';
+import { inTurn, type Looks, open, openCity, tapTab, until } from './how.ts';
 
 /** Opens a player's card, and waits for what the server tells of him. */
 const card = (name: () => string) => async () => {
@@ -39,6 +40,8 @@ const hearWorld = () =>
   );
 const chat = (tab: number) => inTurn(hearWorld, inTurn(openCity, open(IDs.ID_OpenChatPanel, tab)));
 
+const friends = (tab: number) => inTurn(inTurn(openCity, open(IDs.ID_OpenFriendPanel)), tapTab(tab));
+
 export default {
   chat: chat(1),
   chat_emoji: inTurn(chat(1), () =>
@@ -60,6 +63,14 @@ export default {
   chat_system: chat(4),
   mails: inTurn(openCity, open(IDs.ID_OpenPanelMail)),
   mail: () => sendNotification(IDs.ID_OpenPanelMailContent, mails.MailList.find(({ Item }) => Item.length)!),
+  friends: friends(0),
+  friends_gifts: friends(1),
+  friends_applications: friends(2),
+  friends_blacklist: friends(3),
+  friends_delete: inTurn(friends(0), () =>
+    document.querySelector<HTMLElement>('[name="m_btn_delete"]:not(li *)')!.click(),
+  ),
+  friend_add: inTurn(openCity, () => GoToFinishTask(3)),
   card_friend: inTurn(
     openCity,
     card(() => MainPlayerData.FriendList[0].Name),

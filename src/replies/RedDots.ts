@@ -6,6 +6,7 @@ import { NotificationIDs as IDs } from '../shell/NotificationIDs.ts';
 import { RedType } from '../shell/RedType.ts';
 import { screenNotes } from '../shell/screenNotes.ts';
 import { CardService } from '../state/CardService.ts';
+import { MainPlayerData } from '../state/MainPlayerData.ts';
 import { hasUnread, NORMAL, SYSTEM } from '../state/mails.ts';
 import { MILESTONE } from '../state/milestones.ts';
 import { setRed } from '../state/setRed.ts';
@@ -37,6 +38,20 @@ function checkTasks(): void {
   setRed(RedType.RED_WEEKLYTASK, canClaim(WEEKLY));
   setRed(RedType.RED_ACHIEVETASK, canClaim(ACHIEVEMENT));
 }
+function checkFriends(): void {
+  const { FriendList } = MainPlayerData;
+  setRed(
+    RedType.RED_FRIEND_GIVE,
+    FriendList.some(({ SendGift }) => !SendGift),
+  );
+  setRed(
+    RedType.RED_FRIEND_GET,
+    FriendList.some(({ ReceiveGift }) => ReceiveGift),
+  );
+}
+const checkApplicants = () => setRed(RedType.RED_FRIEND_APPLY, MainPlayerData.ApplyList.length > 0);
+const friends = screenNotes.PanelFriendMainMediator;
+
 const { TASKBASE, TASKINFO, CHECKDAILYTASKRED } = screenNotes.PanelTaskMediator;
 
 /** What the client itself works out of the player's state, and the news that may change it. */
@@ -56,6 +71,8 @@ const CHECKS: [check: () => void, news: string[]][] = [
   [checkCompose, [IDs.ID_HPCardInfoSync, IDs.ID_UpdatePlayerLineUpList, IDs.ID_UpdateResonanceCellInfo]],
   [checkQuickFight, [IDs.ID_UpdateHPPlayerInfoSync]],
   [checkMainLine, [IDs.ID_InitMainFbInfo]],
+  [checkFriends, [IDs.ID_FriendList, friends.SENDGIFT, friends.SENDGIFTALL, friends.RECIVEGIFT, friends.RECIVEGIFTALL]],
+  [checkApplicants, [friends.APPLYLIST]],
   [checkMails, [screenNotes.PanelMailMainMediator.NEWS]],
   [checkTasks, [TASKBASE, TASKINFO, CHECKDAILYTASKRED, IDs.ID_UpdatePlayerLevel]],
 ];
