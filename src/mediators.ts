@@ -52,6 +52,10 @@ import { PanelMainUserInfoMediator } from './screens/main/PanelMainUserInfoMedia
 import { PanelUserInfoMediator } from './screens/main/PanelUserInfoMediator.ts';
 import { PanelLiLianMediator } from './screens/pve/PanelLiLianMediator.ts';
 import { PanelRankPowerDetailMediator } from './screens/pvp/PanelRankPowerDetailMediator.ts';
+import { PanelItemBuyMediator } from './screens/shop/PanelItemBuyMediator.ts';
+import { PanelRechargeMediator } from './screens/shop/PanelRechargeMediator.ts';
+import { PanelShopCoinMediator } from './screens/shop/PanelShopCoinMediator.ts';
+import { PanelShopMainMediator } from './screens/shop/PanelShopMainMediator.ts';
 import { DFightValueChangedMediator, PanelJuQingMediator } from './screens/silent.ts';
 import { PanelChatMediator } from './screens/social/PanelChatMediator.ts';
 import { PanelFriendAddMediator } from './screens/social/PanelFriendAddMediator.ts';
@@ -84,6 +88,7 @@ export const mediators = [
   PanelBagMainMediator,
   PanelBagUseCountMediator,
   PanelBagEquipComposeMediator,
+  PanelShopMainMediator,
   PanelFriendSelfInfoMediator,
   PanelFriendAddMediator,
   PanelUserInfoMediator,
@@ -114,11 +119,14 @@ export const mediators = [
   PanelChatMediator,
   resultWindows.PanelEndlessFightOverMediator,
   PanelReachedMediator,
+  PanelRechargeMediator,
   PanelInfoConfirmMediator,
   PanelInfoNewConfirmMediator,
+  PanelItemBuyMediator,
   PanelTaskRewardMediator,
   resultWindows.PanelPvpFightOverMediator,
   PanelJuQingMediator,
+  PanelShopCoinMediator,
   PanelFightBuffMediator,
   PanelBuffXQMediator,
   resultWindows.PanelGuildFBFightOverMediator,
