@@ -59,7 +59,12 @@ export default defineConfig({
       },
       {
         extends: true,
-        test: { name: 'roads', include: ['test/**/*.test.ts'], globalSetup: 'test/build.ts' },
+        test: {
+          name: 'roads',
+          include: ['test/**/*.test.ts'],
+          globalSetup: 'test/build.ts',
+          testTimeout: 240_000,
+        },
       },
     ],
   },

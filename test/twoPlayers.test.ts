@@ -3,8 +3,6 @@ import { expect, test } from 'vitest';
 import { connectionsOf, enter, takePhone, usePhones } from './phone.ts';
 
 usePhones('built');
-/** a long road for two, on a machine that may be busy */
-const TIMEOUT = 240_000;
 
 /** A player's phone, in the city. */
 async function arrive(account: string) {
@@ -24,51 +22,48 @@ async function say(page: Page, words: string): Promise<void> {
 
 const NASTY = '<img src=x onerror="alert(1)"> [color=#ff0000]{0}[/color] \u202eabc';
 
-test(
-  'two players meet in the chat, become friends, send gifts and write to each other',
-  async () => {
-    const [guanyu, zhangfei] = await Promise.all([arrive('guanyudemo'), arrive('zhangfeidemo')]);
-    const [one, other] = [guanyu.page, zhangfei.page];
+test('two players meet in the chat, become friends, send gifts and write to each other', async () => {
+  const [guanyu, zhangfei] = await Promise.all([arrive('guanyudemo'), arrive('zhangfeidemo')]);
+  const [one, other] = [guanyu.page, zhangfei.page];
 
-    // what one writes the other reads, letter for letter
-    for (const page of [one, other]) await page.click('.Com_Com_btn_LiaoTian');
-    await say(one, NASTY);
-    const line = other.locator('.Com_line', { hasText: guanyu.player.info.name }).last();
-    await expect.poll(() => line.locator('[name="m_n6"]').textContent()).toBe(NASTY);
+  // what one writes the other reads, letter for letter
+  for (const page of [one, other]) await page.click('.Com_Com_btn_LiaoTian');
+  await say(one, NASTY);
+  const line = other.locator('.Com_line', { hasText: guanyu.player.info.name }).last();
+  await expect.poll(() => line.locator('[name="m_n6"]').textContent()).toBe(NASTY);
 
-    // a tap on his face leads to his card, and to friendship
-    await line.locator('[name="m_face"]').click();
-    await other.click('button:text-is("加为好友")');
-    await cross(other, 'Com_Friend_Win_SelfInfo');
-    await cross(other, 'Com_chat_win');
-    await cross(one, 'Com_chat_win');
-    await one.click('[name="m_btn_friend"]');
-    await one.click('.Com_Friend_Win_Main .tabs >> text=申请');
-    await one.locator('.Com_Friend_Row', { hasText: zhangfei.player.info.name }).locator('text=同意').click();
+  // a tap on his face leads to his card, and to friendship
+  await line.locator('[name="m_face"]').click();
+  await other.click('button:text-is("加为好友")');
+  await cross(other, 'Com_Friend_Win_SelfInfo');
+  await cross(other, 'Com_chat_win');
+  await cross(one, 'Com_chat_win');
+  await one.click('[name="m_btn_friend"]');
+  await one.click('.Com_Friend_Win_Main .tabs >> text=申请');
+  await one.locator('.Com_Friend_Row', { hasText: zhangfei.player.info.name }).locator('text=同意').click();
 
-    // he sends a gift, which the other takes
-    await one.click('.Com_Friend_Win_Main .tabs >> text=好友');
-    await one.locator('.Com_Friend_Row', { hasText: zhangfei.player.info.name }).locator('text=赠礼').click();
-    const before = zhangfei.player.info.friendValue;
-    await other.click('[name="m_btn_friend"]');
-    await other.click('.Com_Friend_Win_Main .tabs >> text=礼物');
-    const gift = other.locator('.Com_Friend_Row', { hasText: guanyu.player.info.name });
-    await gift.locator('text=收取').click();
-    await gift.waitFor({ state: 'detached' });
-    expect(zhangfei.player.info.friendValue).toBe(before + 10n);
+  // he sends a gift, which the other takes
+  await one.click('.Com_Friend_Win_Main .tabs >> text=好友');
+  await one.locator('.Com_Friend_Row', { hasText: zhangfei.player.info.name }).locator('text=赠礼').click();
+  const before = zhangfei.player.info.friendValue;
+  await other.click('[name="m_btn_friend"]');
+  await other.click('.Com_Friend_Win_Main .tabs >> text=礼物');
+  const gift = other.locator('.Com_Friend_Row', { hasText: guanyu.player.info.name });
+  await gift.locator('text=收取').click();
+  await gift.waitFor({ state: 'detached' });
+  expect(zhangfei.player.info.friendValue).toBe(before + 10n);
 
-    // what is written to one who is away waits for him
-    for (const connection of connectionsOf('zhangfeidemo')) connection.cut();
-    await other.locator('button:text-is("确定")').waitFor();
-    await one.locator('.Com_Friend_Row', { hasText: zhangfei.player.info.name }).locator('text=私聊').click();
-    await say(one, '三弟，速归');
-    await other.click('button:text-is("确定")');
-    await other.locator('.wait-panel').waitFor({ state: 'detached' });
-    await other.locator('.Com_Friend_Row', { hasText: guanyu.player.info.name }).locator('text=私聊').click();
-    await other.locator('.Com_line:visible', { hasText: '三弟，速归' }).waitFor();
-    await say(other, '二哥，我来也');
-    await one.locator('.Com_line:visible', { hasText: '二哥，我来也' }).waitFor();
-    expect([...guanyu.errors, ...zhangfei.errors]).toEqual([]);
-  },
-  TIMEOUT,
-);
+  // what is written to one who is away waits for him
+  await other.click('.Com_Friend_Win_Main .tabs >> text=好友');
+  for (const connection of connectionsOf('zhangfeidemo')) connection.cut();
+  await other.locator('button:text-is("确定")').waitFor();
+  await one.locator('.Com_Friend_Row', { hasText: zhangfei.player.info.name }).locator('text=私聊').click();
+  await say(one, '三弟，速归');
+  await other.click('button:text-is("确定")');
+  await other.locator('.wait-panel').waitFor({ state: 'detached' });
+  await other.locator('.Com_Friend_Row', { hasText: guanyu.player.info.name }).locator('text=私聊').click();
+  await other.locator('.Com_line:visible', { hasText: '三弟，速归' }).waitFor();
+  await say(other, '二哥，我来也');
+  await one.locator('.Com_line:visible', { hasText: '二哥，我来也' }).waitFor();
+  expect([...guanyu.errors, ...zhangfei.errors]).toEqual([]);
+});

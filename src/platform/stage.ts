@@ -37,6 +37,8 @@ class Stage {
     const { top, bottom } = this.el.getBoundingClientRect();
     const tell = (name: string, pixels: number) =>
       this.el.style.setProperty(name, `${Math.max(0, Math.round(pixels / this.scale))}px`);
+    // some phones leave the page where they have moved it
+    if (!document.activeElement?.matches('input, textarea')) window.scrollTo(0, 0);
     tell('--unseen-above', offsetTop - top);
     tell('--unseen-below', bottom - offsetTop - height);
   }

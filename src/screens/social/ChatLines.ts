@@ -30,6 +30,8 @@ function draw(row: Ui<'Com_line'>, { label, speaker, isOwn, vip, text }: Line): 
   );
 }
 
+type Lines = readonly (Line | undefined)[];
+
 /** The lines of a chat. The newest shows, unless the player reads further up: he is told that there is more below. */
 export class ChatLines {
   constructor(
@@ -37,7 +39,7 @@ export class ChatLines {
     private readonly news: HTMLElement,
   ) {
     list.el.addEventListener('scroll', () => {
-      if (!this.isAway) this.news.hidden = true;
+      if (!this.isAway) news.hidden = true;
     });
   }
 
@@ -45,17 +47,25 @@ export class ChatLines {
     return this.list.el.scrollTop < -NEAR_PX;
   }
 
-  show(lines: (Line | undefined)[]): void {
+  show(lines: Lines): void {
     this.list.clear();
     this.news.hidden = true;
-    for (const line of lines.filter(Boolean).slice(-SHOWN)) this.add(line);
+    this.append(lines, SHOWN);
   }
 
-  add(line?: Line): void {
-    if (!line) return;
-    const { isAway, list } = this;
-    list.add(row => draw(row, line));
-    while (list.count > (isAway ? SHOWN_TO_A_READER : SHOWN)) list.takeFirst();
-    if (isAway) this.news.hidden = false;
+  add(lines: Lines): void {
+    // asked once: the browser lays the page out to answer
+    const { isAway } = this;
+    const isNew = this.append(lines, isAway ? SHOWN_TO_A_READER : SHOWN);
+    if (isNew && isAway) this.news.hidden = false;
+  }
+
+  /** Answers whether there was any. */
+  private append(lines: Lines, most: number): boolean {
+    const { list } = this;
+    const latest = lines.flatMap(line => line ?? []).slice(-most);
+    for (const line of latest) list.add(row => draw(row, line));
+    while (list.count > most) list.takeFirst();
+    return latest.length > 0;
   }
 }

@@ -139,7 +139,7 @@ export class PanelChatMediator extends BaseMediator<'Com_chat_win', number | und
   }
 
   private hear(messages: HPChatMsg[]): void {
-    for (const message of messages) this.lines.add(this.lineOf(message));
+    this.lines.add(messages.map(message => this.lineOf(message)));
     this.look();
   }
 

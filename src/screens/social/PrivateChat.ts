@@ -31,7 +31,7 @@ export class PrivateChat {
 
   addLatest(): void {
     const latest = ChatManager.currentChatUnit?.chatMsgList.at(-1);
-    if (latest) this.lines.add(privateLine(latest));
+    if (latest) this.lines.add([privateLine(latest)]);
   }
 
   showConversation(): void {
