@@ -36,7 +36,15 @@ import { PanelReachedMediator } from './screens/info/PanelReachedMediator.ts';
 import { PanelShowRewardsMediator } from './screens/info/PanelShowRewardsMediator.ts';
 import { PanelBagEquipComposeMediator } from './screens/items/PanelBagEquipComposeMediator.ts';
 import { PanelBagMainMediator } from './screens/items/PanelBagMainMediator.ts';
+import { PanelBagSelectItemMediator } from './screens/items/PanelBagSelectItemMediator.ts';
 import { PanelBagUseCountMediator } from './screens/items/PanelBagUseCountMediator.ts';
+import { PanelBloodEquipInfoMediator } from './screens/items/PanelBloodEquipInfoMediator.ts';
+import { PanelBloodEquipRecastMediator } from './screens/items/PanelBloodEquipRecastMediator.ts';
+import { PanelEquipChangeMediator } from './screens/items/PanelEquipChangeMediator.ts';
+import { PanelEquipInfoMediator } from './screens/items/PanelEquipInfoMediator.ts';
+import { PanelRuneInfoMediator } from './screens/items/PanelRuneInfoMediator.ts';
+import { PanelRuneRecastMediator } from './screens/items/PanelRuneRecastMediator.ts';
+import { PanelRuneViewSkillMediator } from './screens/items/PanelRuneViewSkillMediator.ts';
 import { DZhiYeMediator } from './screens/login/DZhiYeMediator.ts';
 import { PanelLoadingMediator } from './screens/login/PanelLoadingMediator.ts';
 import { PanelLoginAgeMediator } from './screens/login/PanelLoginAgeMediator.ts';
@@ -52,6 +60,10 @@ import { PanelMainUserInfoMediator } from './screens/main/PanelMainUserInfoMedia
 import { PanelUserInfoMediator } from './screens/main/PanelUserInfoMediator.ts';
 import { PanelLiLianMediator } from './screens/pve/PanelLiLianMediator.ts';
 import { PanelRankPowerDetailMediator } from './screens/pvp/PanelRankPowerDetailMediator.ts';
+import { PanelItemBuyMediator } from './screens/shop/PanelItemBuyMediator.ts';
+import { PanelRechargeMediator } from './screens/shop/PanelRechargeMediator.ts';
+import { PanelShopCoinMediator } from './screens/shop/PanelShopCoinMediator.ts';
+import { PanelShopMainMediator } from './screens/shop/PanelShopMainMediator.ts';
 import { DFightValueChangedMediator, PanelJuQingMediator } from './screens/silent.ts';
 import { PanelFriendSelfInfoMediator } from './screens/social/PanelFriendSelfInfoMediator.ts';
 import { PanelMailContentMediator } from './screens/social/PanelMailContentMediator.ts';
@@ -78,12 +90,19 @@ export const mediators = [
   PanelRoleSetFightMediator,
   PanelRoleViewMediator,
   PanelBagMainMediator,
+  PanelBagSelectItemMediator,
   PanelBagUseCountMediator,
   PanelBagEquipComposeMediator,
+  PanelShopMainMediator,
   PanelFriendSelfInfoMediator,
   PanelUserInfoMediator,
   PanelMainTogglePageMediator,
   PanelMainUserInfoMediator,
+  PanelEquipInfoMediator,
+  PanelRuneInfoMediator,
+  PanelRuneRecastMediator,
+  PanelRuneViewSkillMediator,
+  PanelEquipChangeMediator,
   PanelRoleShrineMediator,
   PanelRoleStepUpMediator,
   PanelRoleChooseRoleMediator,
@@ -108,11 +127,14 @@ export const mediators = [
   PanelTaskMediator,
   resultWindows.PanelEndlessFightOverMediator,
   PanelReachedMediator,
+  PanelRechargeMediator,
   PanelInfoConfirmMediator,
   PanelInfoNewConfirmMediator,
+  PanelItemBuyMediator,
   PanelTaskRewardMediator,
   resultWindows.PanelPvpFightOverMediator,
   PanelJuQingMediator,
+  PanelShopCoinMediator,
   PanelFightBuffMediator,
   PanelBuffXQMediator,
   resultWindows.PanelGuildFBFightOverMediator,
@@ -125,6 +147,8 @@ export const mediators = [
   resultWindows.PanelZhanKengFightOverMediator,
   resultWindows.PanelPVPCSFightOverMediator,
   PanelGMToolsMediator,
+  PanelBloodEquipInfoMediator,
+  PanelBloodEquipRecastMediator,
   updateValue,
   resultWindows.PanelHeveanFightOverMediator,
   resultWindows.PanelBraidFightOverMediator,
