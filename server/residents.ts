@@ -33,7 +33,8 @@ function nameOf(i: number): string {
 
 /** Gives him what somebody of his level has: `part` is how far he is on the way to the highest. */
 function grow(player: Player, i: number, part: number): void {
-  const { info, lineUps, mainFb, trialTower, endlessTower } = player;
+  const { info, lineUps, mainFb, trialTower, endlessTower, arena } = player;
+  arena.score = Math.round(1000 + part * 1000);
   mainFb.highFbId = Math.round(3 + part * 95);
   // not everyone is equally good at everything
   trialTower.highFbId = Math.round(part * 500 * (1 - (i % 5) / 20));

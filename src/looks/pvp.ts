@@ -1,6 +1,8 @@
+import { SQGET_FIRST_RANK_FIRST_DATA_C, SQGET_RANK_FIRST_DATA_C } from '../net/requests/pvp.ts';
 import { stage } from '../platform/stage.ts';
+import { NotificationIDs } from '../shell/NotificationIDs.ts';
 import { screenNotes } from '../shell/screenNotes.ts';
-import { inTurn, type Looks, open, until } from './how.ts';
+import { inTurn, type Looks, open, send, tapTab, until } from './how.ts';
 
 const { ID_OPENPANELRANKPOWERDETAILMEDIATOR } = screenNotes.PanelRankPowerDetailMediator;
 
@@ -9,7 +11,21 @@ const filled = (row: string) => () => until(() => stage.el.querySelector(`.list 
 const ranking = (ranktype: number) =>
   inTurn(open(ID_OPENPANELRANKPOWERDETAILMEDIATOR, { rankstate: 0, ranktype }), filled('Com_Rank_Row'));
 
+const openRankings = inTurn(() => {
+  SQGET_RANK_FIRST_DATA_C.SendInfo();
+  send(screenNotes.PanelRankMediator.ID_OPENPANELRANKMEDIATOR);
+}, filled('Com_Rank_Card'));
+const openFirsts = (ranktype: number) =>
+  inTurn(() => {
+    SQGET_FIRST_RANK_FIRST_DATA_C.SendInfo(ranktype);
+    send(screenNotes.PanelRankRewardMediator.ID_OPENPANELRANKREWARDMEDIATOR, { ranktype });
+  }, filled('Com_Rank_First [name="take"]:not([data-off])'));
+
 export default {
+  pvp: open(NotificationIDs.ID_OpenPvpPanelByFast2),
+  rankings: openRankings,
+  rankings_heroes: inTurn(openRankings, tapTab(1)),
+  rankings_firsts: openFirsts(8),
   ranking: ranking(8),
   ranking_stages: ranking(9),
   ranking_heroes: ranking(12),

@@ -6,8 +6,10 @@ import { NotificationIDs as IDs } from '../shell/NotificationIDs.ts';
 import { RedType } from '../shell/RedType.ts';
 import { screenNotes } from '../shell/screenNotes.ts';
 import { CardService } from '../state/CardService.ts';
+import { MainPlayerData } from '../state/MainPlayerData.ts';
 import { hasUnread, NORMAL, SYSTEM } from '../state/mails.ts';
 import { MILESTONE } from '../state/milestones.ts';
+import { firstsOf, firstsRed, hasTaken, holderOf, rankingsWithFirsts } from '../state/rankings.ts';
 import { setRed } from '../state/setRed.ts';
 import { ACHIEVEMENT, canClaim, DAILY, WEEKLY } from '../state/tasks.ts';
 
@@ -37,6 +39,19 @@ function checkTasks(): void {
   setRed(RedType.RED_WEEKLYTASK, canClaim(WEEKLY));
   setRed(RedType.RED_ACHIEVETASK, canClaim(ACHIEVEMENT));
 }
+
+/** An answer tells of the ranking that was asked for. */
+function checkRankings(): void {
+  for (const type of rankingsWithFirsts) {
+    const reached = firstsOf(type).filter(({ id }) => holderOf(id));
+    if (reached.length || type === MainPlayerData.rankType)
+      setRed(
+        firstsRed(type)!,
+        reached.some(({ id }) => !hasTaken(id)),
+      );
+  }
+}
+
 const { TASKBASE, TASKINFO, CHECKDAILYTASKRED } = screenNotes.PanelTaskMediator;
 
 /** What the client itself works out of the player's state, and the news that may change it. */
@@ -57,6 +72,7 @@ const CHECKS: [check: () => void, news: string[]][] = [
   [checkQuickFight, [IDs.ID_UpdateHPPlayerInfoSync]],
   [checkMainLine, [IDs.ID_InitMainFbInfo]],
   [checkMails, [screenNotes.PanelMailMainMediator.NEWS]],
+  [checkRankings, [screenNotes.PanelRankPowerDetailMediator.GETREWARDDATA, screenNotes.PanelRankRewardMediator.REFRESH]],
   [checkTasks, [TASKBASE, TASKINFO, CHECKDAILYTASKRED, IDs.ID_UpdatePlayerLevel]],
 ];
 
