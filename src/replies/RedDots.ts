@@ -6,9 +6,13 @@ import { NotificationIDs as IDs } from '../shell/NotificationIDs.ts';
 import { RedType } from '../shell/RedType.ts';
 import { screenNotes } from '../shell/screenNotes.ts';
 import { CardService } from '../state/CardService.ts';
+import { hasFreeDraw } from '../state/draws.ts';
+import { EquipService } from '../state/EquipService.ts';
+import { ItemService } from '../state/ItemService.ts';
 import { MainPlayerData } from '../state/MainPlayerData.ts';
 import { hasUnread, NORMAL, SYSTEM } from '../state/mails.ts';
 import { MILESTONE } from '../state/milestones.ts';
+import { RuneService } from '../state/RuneService.ts';
 import { firstsOf, firstsRed, hasTaken, holderOf, rankingsWithFirsts } from '../state/rankings.ts';
 import { setRed } from '../state/setRed.ts';
 import { ACHIEVEMENT, canClaim, DAILY, WEEKLY } from '../state/tasks.ts';
@@ -25,6 +29,8 @@ const checkCompose = () => CardService.instance.CheckShrineComposeRedPoint();
 function checkQuickFight(): void {
   if (quickFight.price() !== 0) setRed(RedType.RED_MAIN_FB_QUICK, false);
 }
+
+const checkDraws = () => setRed(RedType.RED_DRAW, hasFreeDraw());
 
 const checkMails = () => setRed(RedType.RED_MAIL, hasUnread(NORMAL) || hasUnread(SYSTEM));
 
@@ -54,6 +60,13 @@ function checkRankings(): void {
 
 const { TASKBASE, TASKINFO, CHECKDAILYTASKRED } = screenNotes.PanelTaskMediator;
 
+function checkBag(): void {
+  ItemService.instance.CheckItemRed();
+  ItemService.instance.CheckItemRoleRed();
+  EquipService.instance.checkRed();
+  RuneService.instance.checkRed();
+}
+
 /** What the client itself works out of the player's state, and the news that may change it. */
 const CHECKS: [check: () => void, news: string[]][] = [
   // the news of a login are complete with the first
@@ -69,10 +82,22 @@ const CHECKS: [check: () => void, news: string[]][] = [
     ],
   ],
   [checkCompose, [IDs.ID_HPCardInfoSync, IDs.ID_UpdatePlayerLineUpList, IDs.ID_UpdateResonanceCellInfo]],
+  [checkDraws, [screenNotes.PanelGetNewCardMediator.REFRESHSTATE]],
   [checkQuickFight, [IDs.ID_UpdateHPPlayerInfoSync]],
   [checkMainLine, [IDs.ID_InitMainFbInfo]],
   [checkMails, [screenNotes.PanelMailMainMediator.NEWS]],
   [checkRankings, [screenNotes.PanelRankPowerDetailMediator.GETREWARDDATA, screenNotes.PanelRankRewardMediator.REFRESH]],
+  [
+    checkBag,
+    [
+      IDs.ID_LoadNexPreResource,
+      IDs.ID_UpdateItemInfo,
+      IDs.ID_updateItemConsumeInfo,
+      IDs.ID_HPEquipNewInfoSync,
+      IDs.ID_UpdateRunesData,
+      IDs.ID_UpdateHPPlayerInfoSync,
+    ],
+  ],
   [checkTasks, [TASKBASE, TASKINFO, CHECKDAILYTASKRED, IDs.ID_UpdatePlayerLevel]],
 ];
 
