@@ -47,6 +47,9 @@ import { PanelMainTogglePageMediator } from './screens/main/PanelMainTogglePageM
 import { PanelMainUserInfoMediator } from './screens/main/PanelMainUserInfoMediator.ts';
 import { PanelUserInfoMediator } from './screens/main/PanelUserInfoMediator.ts';
 import { PanelLiLianMediator } from './screens/pve/PanelLiLianMediator.ts';
+import { PanelPvpFightMediator } from './screens/pvp/PanelPvpFightMediator.ts';
+import { PanelPvpMainMediator } from './screens/pvp/PanelPvpMainMediator.ts';
+import { PanelPvpRecordMediator } from './screens/pvp/PanelPvpRecordMediator.ts';
 import { PanelRankMediator } from './screens/pvp/PanelRankMediator.ts';
 import { PanelRankPowerDetailMediator } from './screens/pvp/PanelRankPowerDetailMediator.ts';
 import { PanelRankRewardMediator } from './screens/pvp/PanelRankRewardMediator.ts';
@@ -82,9 +85,9 @@ export const mediators = [
   PanelUserInfoMediator,
   PanelMainTogglePageMediator,
   PanelMainUserInfoMediator,
-  PanelRankMediator,
   PanelGetNewCardMediator,
   PanelGetNewCardResultMediaor,
+  PanelRankMediator,
   PanelRankPowerDetailMediator,
   PanelRankRewardMediator,
   resultWindows.PanelDailyFightOverMediator,
@@ -108,6 +111,9 @@ export const mediators = [
   PanelInfoConfirmMediator,
   PanelInfoNewConfirmMediator,
   PanelYanWuMediator,
+  PanelPvpMainMediator,
+  PanelPvpFightMediator,
+  PanelPvpRecordMediator,
   PanelTaskRewardMediator,
   resultWindows.PanelPvpFightOverMediator,
   PanelJuQingMediator,

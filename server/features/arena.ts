@@ -173,7 +173,7 @@ function payFor(player: Player): void {
 export default {
   state: State,
   // after the heroes and the main line-up of whoever is attacked
-  order: 1,
+  order: 2,
 
   demo(player) {
     player.arena.score = 1500;

@@ -7,7 +7,7 @@ import { inTurn, type Looks, open, send, tapTab, until } from './how.ts';
 const { ID_OPENPANELRANKPOWERDETAILMEDIATOR } = screenNotes.PanelRankPowerDetailMediator;
 
 /** Until something stands in the list. */
-const filled = (row: string) => () => until(() => stage.el.querySelector(`.list > .${row}`));
+const filled = (row: string) => () => until(() => stage.el.querySelector(`li.${row}`));
 const ranking = (ranktype: number) =>
   inTurn(open(ID_OPENPANELRANKPOWERDETAILMEDIATOR, { rankstate: 0, ranktype }), filled('Com_Rank_Row'));
 
@@ -21,7 +21,18 @@ const openFirsts = (ranktype: number) =>
     send(screenNotes.PanelRankRewardMediator.ID_OPENPANELRANKREWARDMEDIATOR, { ranktype });
   }, filled('Com_Rank_First [name="take"]:not([data-off])'));
 
+const openArena = inTurn(open(NotificationIDs.ID_OpenPvpMainPanel), filled('Com_Pvp_Place'));
+const openFights = inTurn(
+  openArena,
+  inTurn(open(NotificationIDs.ID_OpenPvpFightPanel), filled('Com_fightitem')),
+);
+
 export default {
+  arena: openArena,
+  arena_fights: openFights,
+  arena_ranking: inTurn(openFights, tapTab(1)),
+  arena_prizes: inTurn(openFights, tapTab(2)),
+  arena_records: open(NotificationIDs.ID_OpenPvpRecordPanel),
   pvp: open(NotificationIDs.ID_OpenPvpPanelByFast2),
   rankings: openRankings,
   rankings_heroes: inTurn(openRankings, tapTab(1)),

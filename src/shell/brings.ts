@@ -182,6 +182,7 @@ export interface Brings extends BattleNotes {
   [notes.PanelRankPowerDetailMediator.REFRESHBYQIEHUAN]: { rankstate: number; ranktype: number };
   [notes.PanelRankRewardMediator.ID_OPENPANELRANKREWARDMEDIATOR]: { ranktype: number };
   [notes.PanelShopMainMediator.INITRANDOMLIST]: OneShop;
+  [notes.PanelShopMainMediator.GOTOCOMPITITIONSHOP]: number;
   /** a shop's type */
   [notes.PanelShopMainMediator.GOTOCHUANHUNSHOP]: number;
   /** 0: all camps */

@@ -1,12 +1,6 @@
 import type { RankItemInfo } from '../../../generated/protocol/ProfRank_pb.ts';
 import { getNumberStr } from '../../config/format.ts';
-import { textOf } from '../../config/texts.ts';
-import {
-  SQGET_FIRST_RANK_FIRST_DATA_C,
-  SQPROF_RANK_LIST_C,
-  SQPUSH_WORSHIP,
-  SQWORSHIP_RANK_AND_GET_AWARD,
-} from '../../net/requests/pvp.ts';
+import { SQGET_FIRST_RANK_FIRST_DATA_C, SQPROF_RANK_LIST_C, SQPUSH_WORSHIP } from '../../net/requests/pvp.ts';
 import { setFrameHero } from '../../parts/heroCards.ts';
 import { openPlayerCard, SetUserInfoData } from '../../parts/users.ts';
 import type { Ui } from '../../platform/ui/component.ts';
@@ -15,10 +9,8 @@ import { isLit, showDot } from '../../shell/dots.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
-import { toast } from '../../shell/toast.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import {
-  canLike,
   firstsRed,
   GUILDS,
   HEROES,
@@ -31,6 +23,7 @@ import {
   rankedRows,
 } from '../../state/rankings.ts';
 import { drawChampion, heroOf } from './champion.ts';
+import { drawLikes } from './likes.ts';
 import { rankName, valueText } from './rankTexts.ts';
 
 const { ID_OPENPANELRANKPOWERDETAILMEDIATOR, ReciveData, REFRESHBYQIEHUAN } =
@@ -126,9 +119,7 @@ export class PanelRankPowerDetailMediator extends BaseMediator<
       row.value.textContent = `武将战力\n${getNumberStr(one.FightValue, 2)}`;
     }
     row.m_c3.selectedIndex = type === POWER ? 1 : 0;
-    row.like.classList.toggle('grayed', !canLike(POWER_LIKES, PlayerId));
-    row.likes.textContent = String(one.beWorshipNum ?? 0);
-    row.like.onclick = () => this.like(PlayerId);
+    drawLikes(row, POWER_LIKES, PlayerId, one.beWorshipNum);
   }
 
   /** Who is not in the list sees what he has all the same. */
@@ -145,12 +136,5 @@ export class PanelRankPowerDetailMediator extends BaseMediator<
     myRank.guildLevel.textContent = `Lv.${guild?.level ?? 1}`;
     const { name = '', level = 1, VipLevel: vip = 0, combat: power = 0 } = me ?? {};
     if (!isGuild) SetUserInfoData(myRank.user, { name, level, vip, power });
-  }
-
-  private like(playerId: number): void {
-    if (!liked(POWER_LIKES)) return;
-    if (!likesLeft(POWER_LIKES)) return toast(textOf('@HasNoGetWorShipToDay'));
-    if (!canLike(POWER_LIKES, playerId)) return toast(textOf('@HasGetWorShipToDay'));
-    SQWORSHIP_RANK_AND_GET_AWARD.SendInfo(playerId, POWER_LIKES);
   }
 }
