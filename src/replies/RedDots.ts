@@ -8,6 +8,7 @@ import { screenNotes } from '../shell/screenNotes.ts';
 import { CardService } from '../state/CardService.ts';
 import { hasFreeDraw } from '../state/draws.ts';
 import { EquipService } from '../state/EquipService.ts';
+import { checkApplicants, checkFriends } from '../state/friends.ts';
 import { ItemService } from '../state/ItemService.ts';
 import { hasRewardCanBuy } from '../state/items.ts';
 import { MainPlayerData } from '../state/MainPlayerData.ts';
@@ -64,6 +65,7 @@ function checkRankings(): void {
       );
   }
 }
+const friends = screenNotes.PanelFriendMainMediator;
 
 const { TASKBASE, TASKINFO, CHECKDAILYTASKRED } = screenNotes.PanelTaskMediator;
 
@@ -114,6 +116,8 @@ const CHECKS: [check: () => void, news: string[]][] = [
   [checkDraws, [screenNotes.PanelGetNewCardMediator.REFRESHSTATE]],
   [checkQuickFight, [IDs.ID_UpdateHPPlayerInfoSync]],
   [checkMainLine, [IDs.ID_InitMainFbInfo]],
+  [checkFriends, [IDs.ID_FriendList, friends.SENDGIFT, friends.SENDGIFTALL, friends.RECIVEGIFT, friends.RECIVEGIFTALL]],
+  [checkApplicants, [friends.APPLYLIST]],
   [checkMails, [screenNotes.PanelMailMainMediator.NEWS]],
   [checkRankings, [screenNotes.PanelRankPowerDetailMediator.GETREWARDDATA, screenNotes.PanelRankRewardMediator.REFRESH]],
   [checkVipGifts, [IDs.ID_LoadNexPreResource, IDs.ID_UpdateHPPlayerInfoSync, IDs.ID_VIPGiftBuySuccess]],

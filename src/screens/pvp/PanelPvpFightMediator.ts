@@ -222,6 +222,7 @@ export class PanelPvpFightMediator extends TabbedMediator<'Com_pvpfight_win'> {
     // how many likes everyone has now
     [IDs.ID_GetWorShipRewardRet]: () => this.tabs.index === RANKING && SQARENA_RANKING_LIST_C.SendInfo(),
     [IDs.ID_UpdateYanWuChangArena]: () => this.challenges.endCooldown(),
+    [screenNotes.PanelPvpMainMediator.YANWUJIFEN]: () => this.challenges.endCooldown(),
   };
   drawOn = [
     IDs.ID_UpdateYanWuChangArena,
@@ -230,6 +231,7 @@ export class PanelPvpFightMediator extends TabbedMediator<'Com_pvpfight_win'> {
     IDs.ID_GetWorShipInfoRet,
     IDs.ID_GetWorShipRewardRet,
     IDs.ID_UpdateItemInfo,
+    IDs.ID_UpdateHPPlayerInfoSync,
     CHALLENGEDEFENDERRESULT,
     REFRESH,
   ];
