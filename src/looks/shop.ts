@@ -2,6 +2,7 @@ import { buyCoins } from '../parts/jumps.ts';
 import { NotificationIDs as IDs } from '../shell/NotificationIDs.ts';
 import { screenNotes } from '../shell/screenNotes.ts';
 import { getWindowEx } from '../shell/windows.ts';
+import { MainPlayerData } from '../state/MainPlayerData.ts';
 import { ShopManager } from '../state/ShopManager.ts';
 import { COINS, goodsOf } from '../state/shops.ts';
 import { inTurn, type Looks, open, openCity, send, until } from './how.ts';
@@ -31,6 +32,6 @@ export default {
   shop_coins: inTurn(openCity, coins),
   recharge: recharge(0),
   recharge_vip: recharge(1),
-  recharge_cards: recharge(2),
-  recharge_fund: recharge(3),
+  recharge_cards: inTurn(recharge(2), () => until(() => MainPlayerData.monthCards[2])),
+  recharge_fund: inTurn(recharge(3), () => until(() => MainPlayerData.fund)),
 } satisfies Looks;

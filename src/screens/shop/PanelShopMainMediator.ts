@@ -1,7 +1,6 @@
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { getNumberStr } from '../../config/format.ts';
-import type { ItemEntry } from '../../config/parse.ts';
-import { itemsOf } from '../../config/parse.ts';
+import { type ItemEntry, itemsOf } from '../../config/parse.ts';
 import { textOf } from '../../config/texts.ts';
 import { SQSHOP_C } from '../../net/requests/shop.ts';
 import { waiting } from '../../net/sender.ts';
