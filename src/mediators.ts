@@ -38,6 +38,7 @@ import { PanelMainCityMediator } from './screens/main/PanelMainCityMediator.ts';
 import { PanelMainTogglePageMediator } from './screens/main/PanelMainTogglePageMediator.ts';
 import { PanelMainUserInfoMediator } from './screens/main/PanelMainUserInfoMediator.ts';
 import { PanelUserInfoMediator } from './screens/main/PanelUserInfoMediator.ts';
+import { PanelDailyFBMediator } from './screens/pve/PanelDailyFBMediator.ts';
 import { PanelLiLianMediator } from './screens/pve/PanelLiLianMediator.ts';
 import { DFightValueChangedMediator, PanelJuQingMediator } from './screens/silent.ts';
 import { PanelMailContentMediator } from './screens/social/PanelMailContentMediator.ts';
@@ -67,6 +68,7 @@ export const mediators = [
   resultWindows.PanelDailyFightOverMediator,
   resultWindows.PanelTrailFightOverMediator,
   PanelLiLianMediator,
+  PanelDailyFBMediator,
   PanelMainActivityMediator,
   PanelGetRewardsMediator,
   PanelShowRewardsMediator,

@@ -1,6 +1,10 @@
 import { NotificationIDs as IDs } from '../shell/NotificationIDs.ts';
-import { type Looks, open } from './how.ts';
+import { inTurn, type Looks, open } from './how.ts';
+
+const openHub = open(IDs.ID_OpenLiLianPanelByFast);
 
 export default {
-  pve: open(IDs.ID_OpenLiLianPanelByFast),
+  pve: openHub,
+  daily: inTurn(openHub, open(IDs.ID_OpenDailyFBPanel, 1)),
+  daily_3: inTurn(openHub, open(IDs.ID_OpenDailyFBPanel, 3)),
 } satisfies Looks;

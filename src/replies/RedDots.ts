@@ -6,6 +6,7 @@ import { NotificationIDs as IDs } from '../shell/NotificationIDs.ts';
 import { RedType } from '../shell/RedType.ts';
 import { screenNotes } from '../shell/screenNotes.ts';
 import { CardService } from '../state/CardService.ts';
+import { hasFreeEntries } from '../state/dailyFb.ts';
 import { hasUnread, NORMAL, SYSTEM } from '../state/mails.ts';
 import { MILESTONE } from '../state/milestones.ts';
 import { setRed } from '../state/setRed.ts';
@@ -22,6 +23,11 @@ const checkCompose = () => CardService.instance.CheckShrineComposeRedPoint();
 /** The server lights it. */
 function checkQuickFight(): void {
   if (quickFight.price() !== 0) setRed(RedType.RED_MAIN_FB_QUICK, false);
+}
+
+/** The server lights it. */
+function checkDailyDungeons(): void {
+  if (!hasFreeEntries()) setRed(RedType.RED_DAILY_FB, false);
 }
 
 const checkMails = () => setRed(RedType.RED_MAIL, hasUnread(NORMAL) || hasUnread(SYSTEM));
@@ -55,6 +61,7 @@ const CHECKS: [check: () => void, news: string[]][] = [
   ],
   [checkCompose, [IDs.ID_HPCardInfoSync, IDs.ID_UpdatePlayerLineUpList, IDs.ID_UpdateResonanceCellInfo]],
   [checkQuickFight, [IDs.ID_UpdateHPPlayerInfoSync]],
+  [checkDailyDungeons, [IDs.ID_GetUpdateValue]],
   [checkMainLine, [IDs.ID_InitMainFbInfo]],
   [checkMails, [screenNotes.PanelMailMainMediator.NEWS]],
   [checkTasks, [TASKBASE, TASKINFO, CHECKDAILYTASKRED, IDs.ID_UpdatePlayerLevel]],

@@ -129,8 +129,8 @@ function markMilestones<T extends { state: number }>(
 }
 
 /** States of the daily dungeons' stages. */
-const TO_FIGHT = 1;
-const CLEARED = 2;
+export const TO_FIGHT = 1;
+export const CLEARED = 2;
 const LOCKED = 3;
 
 function clearFight(ending: BattleEnding): void {

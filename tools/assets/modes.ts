@@ -1,10 +1,16 @@
 import { written } from './brush.ts';
-import { painted, paints } from './draw.ts';
-import { box, glow, mountains, WIDTH, wash } from './landscape.ts';
-import { building, embers, houses, junk, picture, spears, wall } from './sights.ts';
+import { type Ink, painted, paints } from './draw.ts';
+import { box, glow, mountains, pine, WIDTH, wash } from './landscape.ts';
+import { blossom, building, embers, houses, junk, picture, spears, wall } from './sights.ts';
 
-/** The modes of the two battle hubs: their sky from top to bottom, and what stands before it. */
-const MODES: Record<number, [name: string, sky: string[], sight: () => string]> = {
+/** What is written on it, the sky from top to bottom, and what stands before that. */
+type View = [name: string, sky: string[], sight: () => string];
+
+const thing = (icon: string, ink: Ink, x: number, y: number, size: number) =>
+  `<g transform="translate(${x} ${y}) scale(${size / 512})">${painted(icon, ink)}</g>`;
+
+/** The modes of the two battle hubs. */
+const MODES: Record<number, View> = {
   1: [
     '日常副本',
     ['#233a5c', '#7f9bb0', '#f0d9a8'],
@@ -52,6 +58,46 @@ const MODES: Record<number, [name: string, sky: string[], sight: () => string]> 
   ],
 };
 
+/** The five daily dungeons. */
+const DUNGEONS: Record<number, View> = {
+  1: [
+    '董府藏金',
+    ['#1a1438', '#5a3a5c', '#f0b45a'],
+    () =>
+      building(610, 170, 150, { width: 170, storeys: 2, roof: '#6a2a3a' }) +
+      thing('open-treasure-chest', 'gold', 408, 82, 96),
+  ],
+  2: [
+    '校场演武',
+    ['#3a5a78', '#b8a078', '#f4dca0'],
+    () =>
+      spears(600, 740, 172, 100, '#3a2418', 81) +
+      thing('archery-target', 'ruby', 486, 76, 96) +
+      thing('drum', 'bronze', 400, 100, 72),
+  ],
+  3: [
+    '寻访名士',
+    ['#2c5a5c', '#8ab09a', '#f0e8c0'],
+    () =>
+      houses(570, 162, 2, 46, '#4a4a34', 82) +
+      pine(690, 172, 130, '#1c3a30', 4) +
+      pine(440, 176, 90, '#2a4a3a', 6) +
+      blossom(500, 172, 74, 5),
+  ],
+  4: [
+    '百炼铸兵',
+    ['#180c10', '#7a2a14', '#ff9a3a'],
+    () =>
+      building(640, 172, 130, { width: 130, storeys: 1, roof: '#4a3a34', glow: '#ff9a4a' }) +
+      thing('anvil-impact', 'iron', 450, 62, 112),
+  ],
+  5: [
+    '摸金秘冢',
+    ['#060c14', '#1c3a40', '#5a8a7a'],
+    () => thing('crypt-entrance', 'iron', 500, 28, 146) + thing('candle-skull', 'jade', 424, 104, 62),
+  ],
+};
+
 function mode(name: string, sky: string[], sight: string): string {
   const height = 190;
   return picture(
@@ -87,7 +133,9 @@ function mode(name: string, sky: string[], sight: string): string {
   );
 }
 
-/** The rows' pictures by resource key. */
+/** By resource key. */
 export const modes: Record<string, () => string> = Object.fromEntries(
-  Object.entries(MODES).map(([id, [name, sky, sight]]) => [`lilian${id}`, () => mode(name, sky, sight())]),
+  Object.entries({ lilian: MODES, dailyBack: DUNGEONS }).flatMap(([key, views]) =>
+    Object.entries(views).map(([id, [name, sky, sight]]) => [key + id, () => mode(name, sky, sight())]),
+  ),
 );
