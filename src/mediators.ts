@@ -40,6 +40,7 @@ import { PanelMainUserInfoMediator } from './screens/main/PanelMainUserInfoMedia
 import { PanelUserInfoMediator } from './screens/main/PanelUserInfoMediator.ts';
 import { PanelDailyFBMediator } from './screens/pve/PanelDailyFBMediator.ts';
 import { PanelLiLianMediator } from './screens/pve/PanelLiLianMediator.ts';
+import { PanelTrailTowerMediator } from './screens/pve/PanelTrailTowerMediator.ts';
 import { DFightValueChangedMediator, PanelJuQingMediator } from './screens/silent.ts';
 import { PanelMailContentMediator } from './screens/social/PanelMailContentMediator.ts';
 import { PanelMailMainMediator } from './screens/social/PanelMailMainMediator.ts';
@@ -69,6 +70,7 @@ export const mediators = [
   resultWindows.PanelTrailFightOverMediator,
   PanelLiLianMediator,
   PanelDailyFBMediator,
+  PanelTrailTowerMediator,
   PanelMainActivityMediator,
   PanelGetRewardsMediator,
   PanelShowRewardsMediator,

@@ -7,4 +7,5 @@ export default {
   pve: openHub,
   daily: inTurn(openHub, open(IDs.ID_OpenDailyFBPanel, 1)),
   daily_3: inTurn(openHub, open(IDs.ID_OpenDailyFBPanel, 3)),
+  trial: inTurn(openHub, open(IDs.ID_OpenTrailTowerPanel)),
 } satisfies Looks;

@@ -11,6 +11,7 @@ import { hasUnread, NORMAL, SYSTEM } from '../state/mails.ts';
 import { MILESTONE } from '../state/milestones.ts';
 import { setRed } from '../state/setRed.ts';
 import { ACHIEVEMENT, canClaim, DAILY, WEEKLY } from '../state/tasks.ts';
+import { sweepsOf } from '../state/trialTower.ts';
 
 /** Only lights it: the hero list puts it out when the player has seen who it is. */
 function checkHeroes(): void {
@@ -30,13 +31,17 @@ function checkDailyDungeons(): void {
   if (!hasFreeEntries()) setRed(RedType.RED_DAILY_FB, false);
 }
 
+const isDue = (table: 'mainFbReachReward' | 'trialTowerReachReward') => rowsOf(table).some(({ state }) => state === MILESTONE.CLAIMABLE);
+
+const checkTrialTower = () => setRed(RedType.RED_TRIAL_TOWER_AWARD, isDue('trialTowerReachReward'));
+/** The server lights it. */
+function checkSweeps(): void {
+  if (!sweepsOf().free) setRed(RedType.RED_TRIAL_TOWER_MOP, false);
+}
+
 const checkMails = () => setRed(RedType.RED_MAIL, hasUnread(NORMAL) || hasUnread(SYSTEM));
 
-const checkMainLine = () =>
-  setRed(
-    RedType.RED_MAIN_FB_AWARD,
-    rowsOf('mainFbReachReward').some(({ state }) => state === MILESTONE.CLAIMABLE),
-  );
+const checkMainLine = () => setRed(RedType.RED_MAIN_FB_AWARD, isDue('mainFbReachReward'));
 
 function checkTasks(): void {
   setRed(RedType.RED_DAILYTASK, canClaim(DAILY));
@@ -62,6 +67,8 @@ const CHECKS: [check: () => void, news: string[]][] = [
   [checkCompose, [IDs.ID_HPCardInfoSync, IDs.ID_UpdatePlayerLineUpList, IDs.ID_UpdateResonanceCellInfo]],
   [checkQuickFight, [IDs.ID_UpdateHPPlayerInfoSync]],
   [checkDailyDungeons, [IDs.ID_GetUpdateValue]],
+  [checkTrialTower, [IDs.ID_InitTrialTowerData]],
+  [checkSweeps, [IDs.ID_GetUpdateValue, IDs.ID_InitTrialTowerData]],
   [checkMainLine, [IDs.ID_InitMainFbInfo]],
   [checkMails, [screenNotes.PanelMailMainMediator.NEWS]],
   [checkTasks, [TASKBASE, TASKINFO, CHECKDAILYTASKRED, IDs.ID_UpdatePlayerLevel]],
