@@ -1,6 +1,7 @@
 import { features } from './features.ts';
 import { today } from './now.ts';
 import type { Player } from './player.ts';
+import { Refusal } from './refusal.ts';
 
 const players = new Map<string, Player>();
 
@@ -31,3 +32,10 @@ export const accountsOf = (uid: string): Player[] =>
   everybody().filter(({ account }) => account.endsWith(`_${uid}`));
 
 export const isNameTaken = (name: string): boolean => everybody().some(({ info }) => info.name === name);
+
+/** Somebody whom a request is about. */
+export function playerWith(id: number): Player {
+  const player = everybody().find(({ info }) => info.PlayerId === id);
+  if (!player) throw new Refusal('playerNotFound');
+  return player;
+}

@@ -15,6 +15,7 @@ import { DGuidLeaderMediator } from './screens/guide/DGuidLeaderMediator.ts';
 import { PanelRoleInfoMediator } from './screens/heroes/PanelRoleInfoMediator.ts';
 import { PanelRoleMainMediator } from './screens/heroes/PanelRoleMainMediator.ts';
 import { PanelRolePropertyMediator } from './screens/heroes/PanelRolePropertyMediator.ts';
+import { PanelRoleSetFightMediator } from './screens/heroes/PanelRoleSetFightMediator.ts';
 import { PanelGetRewardsMediator } from './screens/info/PanelGetRewardsMediator.ts';
 import { PanelInfoArtifactMediator } from './screens/info/PanelInfoArtifactMediator.ts';
 import { PanelInfoEquipMediator } from './screens/info/PanelInfoEquipMediator.ts';
@@ -41,7 +42,9 @@ import { PanelUserInfoMediator } from './screens/main/PanelUserInfoMediator.ts';
 import { PanelDailyFBMediator } from './screens/pve/PanelDailyFBMediator.ts';
 import { PanelLiLianMediator } from './screens/pve/PanelLiLianMediator.ts';
 import { PanelTrailTowerMediator } from './screens/pve/PanelTrailTowerMediator.ts';
+import { PanelRankPowerDetailMediator } from './screens/pvp/PanelRankPowerDetailMediator.ts';
 import { DFightValueChangedMediator, PanelJuQingMediator } from './screens/silent.ts';
+import { PanelFriendSelfInfoMediator } from './screens/social/PanelFriendSelfInfoMediator.ts';
 import { PanelMailContentMediator } from './screens/social/PanelMailContentMediator.ts';
 import { PanelMailMainMediator } from './screens/social/PanelMailMainMediator.ts';
 import { updateValue } from './state/updateValue.ts';
@@ -63,9 +66,12 @@ export const mediators = [
   PanelRoleMainMediator,
   PanelRoleInfoMediator,
   PanelRolePropertyMediator,
+  PanelRoleSetFightMediator,
+  PanelFriendSelfInfoMediator,
   PanelUserInfoMediator,
   PanelMainTogglePageMediator,
   PanelMainUserInfoMediator,
+  PanelRankPowerDetailMediator,
   resultWindows.PanelDailyFightOverMediator,
   resultWindows.PanelTrailFightOverMediator,
   PanelLiLianMediator,

@@ -1,48 +1,99 @@
-import { HPSendChatSchema } from '../../generated/protocol/Chat_pb.ts';
-import { find } from '../../src/config/store.ts';
+import { type HPChatMsg, HPPushChatSchema, HPSendChatSchema } from '../../generated/protocol/Chat_pb.ts';
 import { code } from '../../src/net/code.ts';
 import { GlobalVas } from '../../src/shell/GlobalVas.ts';
 import { type Feature, rule } from '../feature.ts';
-import type { Player } from '../player.ts';
-import { holds, reward } from '../purse.ts';
+import { frame } from '../frame.ts';
+import { pick } from '../luck.ts';
+import { type Player, tell } from '../player.ts';
 import { Refusal } from '../refusal.ts';
-import { addHero } from '../things.ts';
+import { residents, soon } from '../residents.ts';
+import { sessions } from '../session.ts';
+import { obey } from '../testerOrders.ts';
+import { atLogin } from '../told.ts';
 
-const { ItemType_1, ItemType_2, ItemType_3, ItemType_4, ItemType_5, ItemType_7 } = GlobalVas;
-/** Testers ask for millions. That many of these would drown the client; of the rest, more can't be told. */
-const SINGLE: number[] = [ItemType_4, ItemType_5, ItemType_7];
-const MOST_SINGLES = 100;
-const MOST = 2 ** 31 - 1;
-/** The bag takes any id. */
-const IN_BAG: number[] = [ItemType_2, ItemType_3];
+class State {
+  /** how much of the world's talk he has been told */
+  heardLines = 0;
+}
+declare module '../player.ts' {
+  interface Player extends State {}
+}
 
-/** What a tester can ask for in the world's chat, with the numbers that follow. */
-const ORDERS: Record<string, (player: Player, ...numbers: number[]) => void> = {
-  s_add(player, type, itemId, itemCount = 1) {
-    // the console finds the player's properties among the items, too
-    const itemType = find('UserProperty', itemId) ? ItemType_1 : type;
-    if (IN_BAG.includes(itemType) && !find('item', itemId)) throw new Refusal('notFound');
-    const thing = { itemType, itemId, itemCount };
-    const most = SINGLE.includes(itemType) ? MOST_SINGLES : MOST;
-    if (holds(player, thing) + itemCount > most) throw new Refusal('full');
-    reward(player, [thing]);
-  },
-  s_addCard(player, id, count, level, star) {
-    const grade = find('cardStar', id * 100 + star);
-    if (!grade || !find('cardLv', level)) throw new Refusal('notFound');
-    if (count > MOST_SINGLES) throw new Refusal('full');
-    for (let i = 0; i < count; i++)
-      Object.assign(addHero(player, id), { LvDefId: level, StarDefId: grade.id });
-  },
-};
+type Line = Pick<HPChatMsg, 'Type' | 'PlayerId' | 'Name' | 'Level' | 'VipLevel' | 'ChatMsg'>;
 
+const { CHAT_WORLD, CHAT_ALLIANCE } = GlobalVas.chatType;
+const LONGEST = 200;
+/** What somebody who comes in is told of the talk before. */
+const RECENT = 20;
+
+/** What residents had to say before anybody came, and what they answer. */
+const TALK = [
+  '新来的主公记得先去招贤馆，招募令攒着也不会涨利息(:bq10',
+  '黄巾第六关有人过了吗，张角的落雷劈得我怀疑人生',
+  '盾在前，医在后，别让军师站第一排！',
+  '求友求友，每日必送礼',
+  '昨夜十连来了赵云，今早全军早饭加蛋(:bq12',
+];
+const ANSWERS = [
+  '说得好！(:bq10',
+  '主公所言极是',
+  '有理，记下了',
+  '哈哈哈哈(:bq13',
+  '来来来，加个好友，每日互赠',
+  '兄台也在啊，战力又涨了吧',
+];
+
+const lineOf = ({ info }: Player, ChatMsg: string, Type: number = CHAT_WORLD): Line => ({
+  Type,
+  PlayerId: info.PlayerId,
+  Name: info.name,
+  Level: info.level,
+  VipLevel: info.VipLevel,
+  ChatMsg,
+});
+
+/** all that the world has said */
+const world: Line[] = [];
+
+function say(line: Line, hears: (player: Player) => boolean = () => true): void {
+  if (line.Type === CHAT_WORLD) world.push(line);
+  for (const { player } of sessions) {
+    if (!player?.role || !hears(player)) continue;
+    player.heardLines = world.length;
+    tell(player, code.PUSH_CHAT_S, HPPushChatSchema, { ChatMsg: [line] });
+  }
+}
+
+/** After a lost connection his client still has what it was told before. */
+const missed = atLogin(player => {
+  if (!world.length) {
+    for (const [i, speaker] of residents().slice(0, TALK.length).entries())
+      world.push(lineOf(speaker, TALK[i]));
+  }
+  const lines = world.slice(player.heardLines).slice(-RECENT);
+  player.heardLines = world.length;
+  return lines.length ? [frame(code.PUSH_CHAT_S, HPPushChatSchema, { ChatMsg: lines })] : [];
+});
+
+/** The world's talk and the guilds'. */
 export default {
+  state: State,
+
+  news: [missed],
+
   requests: [
-    rule(code.SEND_CHAT_C, HPSendChatSchema, (player, { ChatMsg }) => {
-      const [, order, numbers] = ChatMsg.match(/^(s_[a-zA-Z]+)((?:_\d+)*)$/) ?? [];
-      if (!order) return undefined;
-      if (!Object.hasOwn(ORDERS, order)) throw new Refusal('notFound');
-      ORDERS[order](player, ...numbers.split('_').slice(1).map(Number));
+    rule(code.SEND_CHAT_C, HPSendChatSchema, (player, { ChatMsg, ChatType }) => {
+      if (obey(player, ChatMsg)) return undefined;
+      if (ChatMsg.length > LONGEST) throw new Refusal('textTooLong');
+      if (ChatType === CHAT_ALLIANCE) {
+        const { guildId } = player.guild;
+        if (!guildId) throw new Refusal('noGuild');
+        say(lineOf(player, ChatMsg, CHAT_ALLIANCE), ({ guild }) => guild.guildId === guildId);
+        return undefined;
+      }
+      if (ChatType !== CHAT_WORLD) throw new Refusal('failed');
+      say(lineOf(player, ChatMsg));
+      soon(() => say(lineOf(pick(residents(), 1)[0], pick(ANSWERS, 1)[0])));
       return undefined;
     }),
   ],

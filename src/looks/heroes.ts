@@ -10,4 +10,5 @@ export default {
     send(IDs.ID_OpenPanelRoleInfo, { type: 0, card: CardService.instance.cardList[index], index });
   }),
   hero_attributes: () => send(IDs.ID_OpenPanelRoleProperty, CardService.instance.getNormalCards()[0]),
+  lineup: open(IDs.ID_OpenPanelRoleSetFight, { type: 1, lineUp: 1 }),
 } satisfies Looks;

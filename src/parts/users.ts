@@ -6,6 +6,7 @@ import { hasScreen } from '../shell/hasScreen.ts';
 import { sendNotification } from '../shell/myFacade.ts';
 import { NotificationIDs } from '../shell/NotificationIDs.ts';
 import { screenNotes } from '../shell/screenNotes.ts';
+import { ChatManager, newMsgBoxUnit } from '../state/ChatManager.ts';
 import { MainPlayerData } from '../state/MainPlayerData.ts';
 import { portraitOf } from './portrait.ts';
 
@@ -21,14 +22,20 @@ function lordOf(name: string): string {
   return (isLady ? '姬' : '君') + KIN[(name.charCodeAt(0) + name.length) % KIN.length];
 }
 
+export const faceOf = (name: string) => portraitOf(lordOf(name));
+
+/** A player as lists show him. */
+export interface UserEntry {
+  name: string;
+  level: number;
+  /** not every list tells it */
+  vip?: number;
+  power: number | bigint;
+}
+
 /** Shows a player. `c2On` is about his power, `c1On` about his VIP level, which not every list tells. */
-export function SetUserInfoData(
-  strip: Ui<'Comp_User'>,
-  player: { level: number; name: string; vip?: number; power: number | bigint },
-  c2On = true,
-  c1On = true,
-): void {
-  strip.face.url = portraitOf(lordOf(player.name));
+export function SetUserInfoData(strip: Ui<'Comp_User'>, player: UserEntry, c2On = true, c1On = true): void {
+  strip.face.url = faceOf(player.name);
   strip.m_lab_level.textContent = `Lv.${player.level}`;
   strip.m_lab_name.textContent = player.name;
   strip.m_lab_vip.textContent = String(player.vip ?? '');
@@ -37,13 +44,24 @@ export function SetUserInfoData(
   strip.m_c2.selectedIndex = c2On ? 0 : 1;
 }
 
-/** Shows who a player is; the answer to the search fills the card. */
-export function openPlayerCard(name: string): void {
+/** Shows who a player is. The answer to the search fills the card; until then it shows what a list tells of him. */
+export function openPlayerCard(name: string, entry?: UserEntry): void {
   if (name === MainPlayerData.PlayerInfo?.name) return sendNotification(NotificationIDs.ID_OpenPanelUserInfo);
   const { ID_OpenPanelFriendSelfInfo } = screenNotes.PanelFriendSelfInfoMediator;
   if (!hasScreen(ID_OpenPanelFriendSelfInfo)) return;
   // or the answer would go to the dialog that looks for friends
   GlobalVas.isAddSearchPlayer = false;
-  sendNotification(ID_OpenPanelFriendSelfInfo);
+  sendNotification(ID_OpenPanelFriendSelfInfo, entry);
   SQSEARCH_PLAYER_INFO_C.SendInfo(name);
+}
+
+const PRIVATE_TAB = 3;
+
+/** Opens the chat at what he and the player have said to each other. */
+export function openPrivateChat(id: number, name: string, level: number): void {
+  const { ID_OpenChatPanel } = NotificationIDs;
+  if (!hasScreen(ID_OpenChatPanel)) return;
+  ChatManager.InsertPrivateMsg(id, newMsgBoxUnit(id, name, level));
+  ChatManager.setCurrentChatPerson(id);
+  sendNotification(ID_OpenChatPanel, PRIVATE_TAB);
 }

@@ -15,7 +15,6 @@ import { NotificationIDs } from '../shell/NotificationIDs.ts';
 import { screenNotes } from '../shell/screenNotes.ts';
 import { TipManager } from '../shell/TipManager.ts';
 import { hideWaitPanel } from '../shell/WaitPanel.ts';
-import { getWindowEx } from '../shell/windows.ts';
 import { ChatManager, readFriendMsg, readMsgBoxUnit } from '../state/ChatManager.ts';
 import { MainPlayerData } from '../state/MainPlayerData.ts';
 import { closeMails, dropMails, mails } from '../state/mails.ts';
@@ -39,8 +38,10 @@ export function doChat(message: Chat.HPPushChat): void {
 export function doMessagePush(push: Friend.HPMsgPush): void {
   const { FriendMsg, MsgBoxUnit } = push;
   if (!FriendMsg || !MsgBoxUnit) return;
-  if (!getWindowEx('PanelChatMediator')?.onStage) ChatManager.isHaveNewPersonMsg = true;
+  // the chat window takes it back if it shows the conversation
+  ChatManager.isHaveNewPersonMsg = true;
   ChatManager.InsertPrivateMsg(MsgBoxUnit.PlayerId, readMsgBoxUnit(MsgBoxUnit), readFriendMsg(FriendMsg));
+  ChatManager.PlayerIdMsgDic[MsgBoxUnit.PlayerId].isNew = true;
   sendNotification(NotificationIDs.ID_OnHpMsgPushRecv, push);
 }
 
@@ -49,8 +50,18 @@ export function doMessageBoxInfo(message: Friend.HPMsgBoxInfo): void {
   ChatManager.isHaveNewPersonMsg = true;
   for (const unit of message.MsgBoxUnits) {
     ChatManager.InsertPrivateMsg(unit.PlayerId, readMsgBoxUnit(unit), undefined, true);
+    ChatManager.PlayerIdMsgDic[unit.PlayerId].isNew = true;
   }
   sendNotification(NotificationIDs.ID_HPMsgBoxInfo, message);
+}
+
+/** What was written while the player was away, by him and by the partner whom he has just asked about. */
+export function doMessageList({ FriendMsgs }: Friend.HPMsgListInfo): void {
+  const { currentChatUnit } = ChatManager;
+  // the server marks what it has kept by a "!"
+  const messages = FriendMsgs.map(message => readFriendMsg({ ...message, Message: message.Message.replace('!', '') }));
+  if (messages.length) ChatManager.addFetched(messages, MainPlayerData.PlayerId);
+  else if (currentChatUnit) currentChatUnit.isOffLine = false;
 }
 
 export function doPaoMa({ notificationId, params }: Notification.HPPushNotification): void {
@@ -93,7 +104,7 @@ export const social: Reply[] = [
   on(code.PUSH_NOTIFICATION, Notification.HPPushNotificationSchema, '跑马灯', doPaoMa),
   on(code.MESSAGE_PUSH_S, Friend.HPMsgPushSchema, doMessagePush),
   on(code.MESSAGE_BOX_INFO_S, Friend.HPMsgBoxInfoSchema, doMessageBoxInfo),
-  on(code.MESSAGE_LIST_S, Friend.HPMsgListInfoSchema, tell(NotificationIDs.ID_OnOffLineMsgListRecv)),
+  on(code.MESSAGE_LIST_S, Friend.HPMsgListInfoSchema, doMessageList, tell(NotificationIDs.ID_OnOffLineMsgListRecv)),
   on(code.MESSAGE_SHIELD_S, Friend.HPMsgShieldSchema, tell(NotificationIDs.ID_HPMessageShield)),
   on(code.MESSAGE_CANCEL_SHIELD_S, Friend.HPMsgShieldSchema, tell(NotificationIDs.ID_CancelHPMessageShield)),
 

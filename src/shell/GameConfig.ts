@@ -5,7 +5,9 @@ export const GameConfig = {
   /** private conversations that are kept, and messages in each */
   MsgBoxMaxSize: 50,
   ChatMsgMaxSize: 100,
-  LimitFriendList: 50,
+  /** lines that are kept of the world's chat, and of the guild's */
+  ChatLinesMaxSize: 300,
+  LimitFriendList: 100,
   DrawCardFreeArr: undefined as DrawInfo | undefined,
 
   /** Whether the device is shaped like a tablet: the stage then shows the whole design. */

@@ -36,6 +36,7 @@ import type * as TaskOpr from '../../generated/protocol/TaskOpr_pb.ts';
 import type * as Voyage from '../../generated/protocol/Voyage_pb.ts';
 import type * as Worship from '../../generated/protocol/Worship_pb.ts';
 import type { ItemEntry } from '../config/parse.ts';
+import type { UserEntry } from '../parts/users.ts';
 import type { Milestone } from '../screens/info/PanelReachedMediator.ts';
 import type { PlayerServers } from '../screens/login/servers.ts';
 import type { BloodEquip } from '../state/BloodEquipService.ts';
@@ -122,8 +123,13 @@ export interface Brings extends BattleNotes {
   [IDs.ID_OpenPanelRuneInfo]: [view: number, part: number, id: string, hero: CardInfo | undefined];
   /** what he could wear: typeC1 is 1 for an empty place, typeC2 0 for equipment and 1 for treasures */
   [IDs.ID_OpenPanelEquipChange]: { typeC1: number; typeC2: number; part: number; cardId: string };
-  /** 0 edits the line-up, 1 also begins its battle */
-  [IDs.ID_OpenPanelRoleSetFight]: { type: number; lineUp: number };
+  /** 0 edits the line-up, 1 also begins its battle, 2 prepares a defence; some heroes may be left out */
+  [IDs.ID_OpenPanelRoleSetFight]: { type: number; lineUp: number; excludesId?: readonly string[] };
+  [IDs.ID_OpenPanelRoleFormation]: number;
+  [IDs.ID_UpdateFormationData]: number;
+  /** 0 for none, as in the next */
+  [IDs.ID_OpenPanelRoleArtifact]: number;
+  [IDs.ID_SetArtifactUp]: number;
 
   // Battles
   [IDs.ID_OpenFight]: ShownMode;
@@ -133,14 +139,23 @@ export interface Brings extends BattleNotes {
   [IDs.ID_OpenBuffXiangQingPanel]: [mode: BattleMode, place: number];
 
   // Other players, shops
+  /** the tab, from 1 on; the world's unless it is given */
+  [IDs.ID_OpenChatPanel]: number | undefined;
   [notes.PanelFriendAddMediator.SEEOTHERPLAYERINFO]: Snapshot.HPSeeOtherPlayerInfoRet;
   [notes.PanelFriendAddMediator.ADDFRIENDINBLACKLIST]: number | string;
+  /** what the list that he stands in tells of him, for the time until the server does */
+  [notes.PanelFriendSelfInfoMediator.ID_OpenPanelFriendSelfInfo]: UserEntry | undefined;
+  /** from the ladder of all servers; his heroes come by SHOWPLAYERINFOINKUAFU, which opens the card */
+  [notes.PanelFriendSelfInfoMediator.KUAFUPLAYERDATA]: CsBattle.SkyLadderItemInfo;
+  [notes.PanelFriendSelfInfoMediator.SHOWPLAYERINFOINKUAFU]: CsBattle.FetchCSPlayerInfoRet;
   /** false for the player himself */
   [notes.PanelFriendSelfInfoMediator.SHOWPLAYERINFO]: Snapshot.HPSeeOtherPlayerInfoRet | false;
   [notes.PanelRankPowerDetailMediator.ID_OPENPANELRANKPOWERDETAILMEDIATOR]: {
     rankstate: number;
     ranktype: number;
   };
+  [notes.PanelRankPowerDetailMediator.REFRESHBYQIEHUAN]: { rankstate: number; ranktype: number };
+  [notes.PanelRankRewardMediator.ID_OPENPANELRANKREWARDMEDIATOR]: { ranktype: number };
   [notes.PanelShopMainMediator.INITRANDOMLIST]: OneShop;
   /** the hero whom he wants to transfer */
   [notes.PanelSpecialGachaMediator.INITTRAN]: number;

@@ -29,8 +29,12 @@ export interface Msg {
   chatUnity: MsgBoxUnit;
   /** oldest first */
   chatMsgList: FriendMsg[];
-  /** the server holds messages that the client has not fetched */
+  /** the server holds messages that the client has not fetched … */
   isOffLine: boolean;
+  /** … which belong behind so many of those that it has */
+  seam: number;
+  /** something has come that the player has not looked at */
+  isNew: boolean;
 }
 
 /** A record from the pool, with every field written. */
@@ -74,10 +78,20 @@ export function readMsgBoxUnit({ PlayerId, Name, Level }: wire.MsgBoxUnit): MsgB
   return newMsgBoxUnit(PlayerId, Name, Level);
 }
 
-/** Adds a message; the oldest makes room. */
-function keep<T>(list: T[], message: T): T | undefined {
-  list.push(message);
-  return list.length > GameConfig.ChatMsgMaxSize ? list.shift() : undefined;
+const isSame = (one: FriendMsg, other: FriendMsg) =>
+  one.senderId === other.senderId && one.message === other.message;
+
+/** Two parts of a conversation, of which the later may begin with the end of the earlier. */
+function join(earlier: FriendMsg[], later: FriendMsg[]): FriendMsg[] {
+  let shared = Math.min(earlier.length, later.length);
+  while (!earlier.slice(earlier.length - shared).every((message, i) => isSame(message, later[i]))) shared--;
+  return [...earlier, ...later.slice(shared)];
+}
+
+/** Adds a line; the oldest makes room. */
+function keep(list: HPChatMsg[], line: HPChatMsg): void {
+  list.push(line);
+  if (list.length > GameConfig.ChatLinesMaxSize) list.shift();
 }
 
 /** What has been said, for the chat window, which comes and goes. */
@@ -101,20 +115,47 @@ export const ChatManager = {
     keep(this.GuildMsgList, message);
   },
 
-  /** Adds to a conversation. Only with a partner's record can it begin one. */
+  /**
+   * Adds to a conversation. Only with a partner's record can it begin one. `isOffLine` tells that there is more on the
+   * server; it stays so until that is fetched.
+   */
   InsertPrivateMsg(partnerId: number, unit?: MsgBoxUnit, message?: FriendMsg, isOffLine = false): void {
-    if (this.GetMessageBoxSize() > GameConfig.MsgBoxMaxSize) this.deletePrivateMsg(this.PlayerIdList[0]);
     let box = this.PlayerIdMsgDic[partnerId];
-    if (box) {
-      box.isOffLine = isOffLine;
-      PlayerPool.push(unit);
-    } else if (unit) {
+    if (box) PlayerPool.push(unit);
+    else if (unit) {
+      if (this.GetMessageBoxSize() > GameConfig.MsgBoxMaxSize) this.makeRoom();
       unit.playerId = partnerId;
-      box = pooled<Msg>('Msg', { chatUnity: unit, chatMsgList: [], isOffLine });
+      box = pooled<Msg>('Msg', { chatUnity: unit, chatMsgList: [], isOffLine: false, seam: 0, isNew: false });
       this.PlayerIdMsgDic[partnerId] = box;
       this.PlayerIdList.push(partnerId);
     }
-    if (message) PlayerPool.push(box ? keep(box.chatMsgList, message) : message);
+    if (!box) return void PlayerPool.push(message);
+    if (isOffLine && !box.isOffLine) Object.assign(box, { isOffLine, seam: box.chatMsgList.length });
+    if (message) this.setMessages(box, [...box.chatMsgList, message]);
+  },
+
+  /** Puts what the server held for the player into its place. */
+  addFetched(messages: FriendMsg[], ownId: number): void {
+    const [{ senderId, receiveId }] = messages;
+    const box = this.PlayerIdMsgDic[senderId === ownId ? receiveId : senderId];
+    if (!box) return;
+    const { chatMsgList, seam } = box;
+    const known = join(chatMsgList.slice(0, seam), messages);
+    box.isOffLine = false;
+    this.setMessages(box, join(known, chatMsgList.slice(seam)));
+  },
+
+  /** The oldest give way. */
+  setMessages(box: Msg, messages: FriendMsg[]): void {
+    const surplus = Math.max(0, messages.length - GameConfig.ChatMsgMaxSize);
+    box.chatMsgList = messages.slice(surplus);
+    box.seam = Math.max(0, box.seam - surplus);
+  },
+
+  /** The oldest conversation ends, but not the one that the player is in. */
+  makeRoom(): void {
+    const oldest = this.PlayerIdList.find(id => id !== this.GetCurrentChatId());
+    if (oldest) this.deletePrivateMsg(oldest);
   },
 
   deletePrivateMsg(partnerId: number): void {

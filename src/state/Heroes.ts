@@ -50,6 +50,8 @@ class HeroState extends BaseService {
 
   /** the camp whose heroes the player looks at; 0: all */
   listedCamp = 0;
+  /** the same in the line-up editor */
+  lineUpCamp = 0;
   /** what `listCards` answered last; the windows of one hero step through it */
   cardList: CardData[] = [];
   /** the last star-up that was planned */

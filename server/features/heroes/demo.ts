@@ -12,7 +12,7 @@ import { setLineUp } from '../lineUps.ts';
 import { wearRune } from '../rune.ts';
 
 /** Raises a hero by so many stars, his steps to a share of what they allow, and his level to one of what that allows. */
-function raise(hero: CardInfo, stars: number, steps: number, levels: number): void {
+export function raise(hero: CardInfo, stars: number, steps: number, levels: number): void {
   hero.StarDefId += stars;
   const star = hero.StarDefId % 100;
   const step = rowsOf('cardSteps').findLast(({ needStarNum }) => needStarNum <= star * steps)!;

@@ -1,0 +1,61 @@
+import { resumeOr } from '../../battle/watching.ts';
+import { SQGUILD_FB_FIGHT_C } from '../../net/requests/guild.ts';
+import { SQENDLESS_TOWER_FIGHT_C, SQMAIN_FB_FIGHT_C, SQTRIAL_TOWER_FIGHT_C } from '../../net/requests/pve.ts';
+import { SQMINE_FIGHT_FIGHT_C } from '../../net/requests/pvp.ts';
+import type { BodyOf } from '../../shell/brings.ts';
+import { GlobalVas } from '../../shell/GlobalVas.ts';
+import { sendNotification } from '../../shell/myFacade.ts';
+import type { NotificationIDs } from '../../shell/NotificationIDs.ts';
+import { screenNotes } from '../../shell/screenNotes.ts';
+import { showWaitPanel } from '../../shell/WaitPanel.ts';
+import type { BattleMode } from '../../state/battleModes.ts';
+import { CaptureService } from '../../state/CaptureService.ts';
+
+/** as the line-up editor is asked to open */
+export type LineUpRequest = BodyOf<typeof NotificationIDs.ID_OpenPanelRoleSetFight>;
+
+/** the `type` of a request whose line-up goes into battle */
+export const TO_FIGHT = 1;
+
+interface Fight {
+  mode: BattleMode;
+  start(): void;
+  /** against somebody whom the screen that asked for the editor has chosen */
+  isAimed?: boolean;
+}
+
+const { BattleNewType } = GlobalVas;
+
+/** Begins the battle of a line-up that has just been saved. Other line-ups wait, or their own screens begin. */
+const FIGHTS: Record<number, Fight> = {
+  [BattleNewType.MAIN_FB]: { mode: 2, start: () => SQMAIN_FB_FIGHT_C.SendInfo() },
+  [BattleNewType.TRIAL_TOWER]: { mode: 4, start: () => SQTRIAL_TOWER_FIGHT_C.SendInfo() },
+  [BattleNewType.ENDLESS_TOWER]: { mode: 5, start: () => SQENDLESS_TOWER_FIGHT_C.SendInfo() },
+  [BattleNewType.Arena_Attack]: {
+    mode: 20,
+    start: () => sendNotification(screenNotes.PanelPvpFightMediator.StartChanllenge),
+    isAimed: true,
+  },
+  [BattleNewType.GuildFb_Attack]: {
+    mode: 21,
+    start: () => {
+      showWaitPanel();
+      SQGUILD_FB_FIGHT_C.SendInfo();
+    },
+  },
+  [BattleNewType.MINE_FIGHT]: {
+    mode: 24,
+    start: () => {
+      const { currentID, targetPlayerID } = CaptureService.instance;
+      SQMINE_FIGHT_FIGHT_C.SendInfo(currentID, targetPlayerID);
+    },
+    isAimed: true,
+  },
+};
+
+/** What the start button of the editor begins, when the player has turned to this line-up. */
+export function fightOf({ type, lineUp }: LineUpRequest, chosen: number): (() => void) | undefined {
+  const fight = FIGHTS[chosen];
+  if (type !== TO_FIGHT || !fight || (fight.isAimed && chosen !== lineUp)) return undefined;
+  return () => resumeOr(fight.mode, fight.start);
+}

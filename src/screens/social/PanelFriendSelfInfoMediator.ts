@@ -1,0 +1,170 @@
+import type { FetchCSPlayerInfoRet, SkyLadderItemInfo } from '../../../generated/protocol/CsBattle_pb.ts';
+import type { HPSeeOtherPlayerInfoRet } from '../../../generated/protocol/Snapshot_pb.ts';
+import { textOf } from '../../config/texts.ts';
+import { code } from '../../net/code.ts';
+import {
+  SQFRIEND_APPLY_C,
+  SQFRIEND_BLACK_C,
+  SQFRIEND_BLACK_LIST_C_VALUE,
+  SQFRIEND_DELETE_C,
+  SQFRIEND_LIST_C,
+} from '../../net/requests/social.ts';
+import { type HeroRef, setFrameHero } from '../../parts/heroCards.ts';
+import { openPrivateChat, SetUserInfoData, type UserEntry } from '../../parts/users.ts';
+import { BaseMediator } from '../../shell/BaseMediator.ts';
+import { NotificationIDs } from '../../shell/NotificationIDs.ts';
+import { screenNotes } from '../../shell/screenNotes.ts';
+import { hideWaitPanel } from '../../shell/WaitPanel.ts';
+import { CardService } from '../../state/CardService.ts';
+import { ARTIFACT } from '../../state/lineups.ts';
+import { MainPlayerData } from '../../state/MainPlayerData.ts';
+import { ADD, isBlacklisted, REMOVE } from './blacklist.ts';
+
+const notes = screenNotes.PanelFriendSelfInfoMediator;
+const SHOWN_HEROES = 5;
+
+/** What can be done with him: the pages of `m_c1`. */
+const STRANGER = 0;
+const FRIEND = 1;
+const BLACKLISTED = 2;
+const NOTHING = 3;
+
+interface View {
+  page: number;
+  user?: UserEntry;
+  guild?: string;
+  heroes: HeroRef[];
+}
+
+function ownView(): View {
+  const { PlayerInfo, StateInfo } = MainPlayerData;
+  if (!PlayerInfo) return { page: NOTHING, heroes: [] };
+  const { name, level, VipLevel: vip, combat: power, guildName: guild } = PlayerInfo;
+  const places = StateInfo?.lineUpInfo[0]?.Roles.filter(({ Pos }) => Pos !== ARTIFACT) ?? [];
+  const heroes = places.flatMap(({ RoleId }) => CardService.instance.getCardServerDataById(RoleId) ?? []);
+  return { page: NOTHING, user: { name, level, vip, power }, guild, heroes };
+}
+
+function viewOf({ PlayerInfo: found, IsFriend }: HPSeeOtherPlayerInfoRet): View {
+  if (!found?.PlayerInfo) return { page: NOTHING, heroes: [] };
+  const { name, level, VipLevel: vip, combat: power, guildName: guild } = found.PlayerInfo;
+  const others = isBlacklisted(found.PlayerId) ? BLACKLISTED : STRANGER;
+  return {
+    page: IsFriend ? FRIEND : others,
+    user: { name, level, vip, power },
+    guild,
+    heroes: found.CardInfo,
+  };
+}
+
+/** Who another player is, and what can be done with him. */
+export class PanelFriendSelfInfoMediator extends BaseMediator<
+  'Com_Friend_Win_SelfInfo',
+  UserEntry | undefined
+> {
+  static readonly NAME = 'PanelFriendSelfInfoMediator';
+  settings = { resGroupName: 'Panel_Friend', window: 'Com_Friend_Win_SelfInfo' } as const;
+  on = {
+    [notes.ID_OpenPanelFriendSelfInfo]: (entry?: UserEntry) => this.open(entry),
+    [notes.SHOWPLAYERINFO]: (found: HPSeeOtherPlayerInfoRet | false) => {
+      hideWaitPanel();
+      // who has closed the card meanwhile must not find him on the next
+      if (this.isOpen) this.found = found;
+    },
+    [notes.KUAFUPLAYERDATA]: (rival: SkyLadderItemInfo) => {
+      this.rival = rival;
+    },
+    [notes.SHOWPLAYERINFOINKUAFU]: ({ cardInfo }: FetchCSPlayerInfoRet) => {
+      hideWaitPanel();
+      this.rivalHeroes = cardInfo;
+      this.open(undefined);
+    },
+    [NotificationIDs.ID_Refused]: (request: number) => this.refused(request),
+  };
+  drawOn = [notes.SHOWPLAYERINFO];
+
+  /** the server's answer: false for the player himself */
+  private found?: HPSeeOtherPlayerInfoRet | false;
+  /** somebody of another server */
+  private rival?: SkyLadderItemInfo;
+  private rivalHeroes: HeroRef[] = [];
+  /** what the player has just done with him */
+  private done = '';
+
+  InitUI(): void {
+    super.InitUI();
+    const { ui } = this;
+    ui.m_btn_addfriend.onclick = () => {
+      SQFRIEND_APPLY_C.SendInfo(this.playerId);
+      this.finish(textOf('@WaitForAgree'));
+    };
+    ui.m_btn_chat.onclick = () => {
+      const { name, level } = this.view.user!;
+      openPrivateChat(this.playerId, name, level);
+    };
+    ui.m_btn_addblack.onclick = () => {
+      SQFRIEND_BLACK_C.SendInfo(this.playerId, ADD);
+      this.leaveFriends();
+    };
+    ui.m_btn_removeblack.onclick = () => {
+      SQFRIEND_BLACK_C.SendInfo(this.playerId, REMOVE);
+      SQFRIEND_BLACK_LIST_C_VALUE.SendInfo();
+      this.finish('已移出黑名单');
+    };
+    ui.m_btn_delete.onclick = () => {
+      SQFRIEND_DELETE_C.SendInfo(this.playerId);
+      this.leaveFriends();
+    };
+  }
+
+  draw(): void {
+    const { ui } = this;
+    const { page, user, guild, heroes } = this.view;
+    ui.m_user.visible = Boolean(user);
+    if (user) SetUserInfoData(ui.m_user, user);
+    ui.m_lab_guild.textContent = `${textOf('@Guild')}：${guild || '无'}`;
+    ui.m_lab_guild.hidden = guild === undefined;
+    ui.m_list.fill(heroes.slice(0, SHOWN_HEROES), (frame, hero) => setFrameHero(frame, hero));
+    ui.m_btn_chat.classList.toggle('primary', page === FRIEND);
+    ui.m_lab_done.textContent = this.done;
+    ui.m_c1.selectedIndex = this.done ? NOTHING : page;
+  }
+
+  OnDisable(): void {
+    this.found = undefined;
+    this.rival = undefined;
+    this.rivalHeroes = [];
+    this.done = '';
+  }
+
+  private get playerId(): number {
+    return this.found ? (this.found.PlayerInfo?.PlayerId ?? 0) : 0;
+  }
+
+  private get view(): View {
+    const { rival, found, body } = this;
+    if (rival) {
+      const { Name: name, Level: level, VipLevel: vip, FightValue: power } = rival;
+      return { page: NOTHING, user: { name, level, vip, power }, heroes: this.rivalHeroes };
+    }
+    if (found) return viewOf(found);
+    return found === false ? ownView() : { page: NOTHING, user: body, heroes: [] };
+  }
+
+  private finish(done: string): void {
+    this.done = done;
+    this.draw();
+  }
+
+  /** He leaves the player's friends, and the card has nothing more to say. */
+  private leaveFriends(): void {
+    SQFRIEND_LIST_C.SendInfo();
+    this.Show(false);
+  }
+
+  private refused(request: number): void {
+    this.done = '';
+    // there is nobody to show
+    if (request === code.SEARCH_PLAYER_INFO_C && this.found === undefined) this.Show(false);
+  }
+}

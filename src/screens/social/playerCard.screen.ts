@@ -1,0 +1,69 @@
+import { create } from '@bufbuild/protobuf';
+import { expect, test } from 'vitest';
+import { FriendItemSchema } from '../../../generated/protocol/Friend_pb.ts';
+import { HPSeeOtherPlayerInfoRetSchema } from '../../../generated/protocol/Snapshot_pb.ts';
+import { code } from '../../net/code.ts';
+import { NotificationIDs } from '../../shell/NotificationIDs.ts';
+import { screenNotes } from '../../shell/screenNotes.ts';
+import { MainPlayerData } from '../../state/MainPlayerData.ts';
+import { prepare, tell } from '../testing.ts';
+import { PanelFriendSelfInfoMediator } from './PanelFriendSelfInfoMediator.ts';
+
+const notes = screenNotes.PanelFriendSelfInfoMediator;
+const sent = prepare({
+  layouts: ['Panel_Friend'],
+  tables: { card: [{ id: 1, name: '关羽', camp: 2, type: 1 }] },
+  player: { name: '云长', level: 9 },
+});
+
+const found = (PlayerId: number, IsFriend = false) =>
+  create(HPSeeOtherPlayerInfoRetSchema, {
+    PlayerInfo: {
+      PlayerId,
+      PlayerInfo: { name: '[color=#ff0000]{0}<b>', level: 30 },
+      CardInfo: [{ DefId: 1 }],
+    },
+    IsFriend,
+  });
+
+const open = () => tell(new PanelFriendSelfInfoMediator(), notes.ID_OpenPanelFriendSelfInfo);
+const offered = ({ m_c1 }: Awaited<ReturnType<typeof open>>) => m_c1.selectedIndex;
+
+test('what can be done with a player follows from who he is to us', async () => {
+  MainPlayerData.BlackList = [create(FriendItemSchema, { PlayerId: 8 })];
+  const screen = new PanelFriendSelfInfoMediator();
+  const ui = await tell(screen, notes.ID_OpenPanelFriendSelfInfo, { name: '张飞', level: 3, power: 1 });
+  // until the answer comes: what the list told, and nobody's heroes
+  expect([ui.m_user.m_lab_name.textContent, ui.m_list.count, offered(ui)]).toEqual(['张飞', 0, 3]);
+  for (const [answer, page] of [
+    [found(7), 0],
+    [found(7, true), 1],
+    [found(8), 2],
+    [false, 3],
+  ] as const) {
+    await tell(screen, notes.SHOWPLAYERINFO, answer);
+    expect(offered(ui)).toBe(page);
+  }
+  expect(ui.m_user.m_lab_name.textContent).toBe('云长');
+});
+
+test('an application is sent once, unless it is refused; his name is only text', async () => {
+  const screen = new PanelFriendSelfInfoMediator();
+  const ui = await tell(screen, notes.ID_OpenPanelFriendSelfInfo);
+  await tell(screen, notes.SHOWPLAYERINFO, found(7));
+  expect(ui.m_user.m_lab_name.textContent).toBe('[color=#ff0000]{0}<b>');
+  ui.m_btn_addfriend.click();
+  expect([sent, offered(ui)]).toEqual([[['FRIEND_APPLY_C', { TargetId: 7 }]], 3]);
+  await tell(screen, NotificationIDs.ID_Refused, code.FRIEND_APPLY_C);
+  expect(offered(ui)).toBe(0);
+});
+
+test('a card for nobody closes, and an answer for a closed one is not on the next', async () => {
+  const screen = new PanelFriendSelfInfoMediator();
+  const ui = await tell(screen, notes.ID_OpenPanelFriendSelfInfo);
+  await tell(screen, NotificationIDs.ID_Refused, code.SEARCH_PLAYER_INFO_C);
+  expect(screen.isOpen).toBe(false);
+  await tell(screen, notes.SHOWPLAYERINFO, found(7));
+  await tell(screen, notes.ID_OpenPanelFriendSelfInfo);
+  expect([ui.m_user.visible, ui.m_list.count]).toEqual([false, 0]);
+});
