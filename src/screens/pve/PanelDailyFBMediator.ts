@@ -41,9 +41,9 @@ class Stages extends WindowComponent<'Com_DailyFB_Stages'> {
   onShow(): void {
     super.onShow();
     const { m_list } = this.ui;
-    const place = this.stages.findIndex(stage => stage === suggested(this.stages, power()));
+    const best = suggested(this.stages, power());
     // the row before it shows that there is something above
-    m_list.scrollToRow(Math.max(0, place - 1));
+    m_list.scrollToRow(Math.max(0, (best ? this.stages.indexOf(best) : 0) - 1));
     slideIn(m_list, -546);
   }
 
