@@ -40,6 +40,10 @@ import { PanelMainTogglePageMediator } from './screens/main/PanelMainTogglePageM
 import { PanelMainUserInfoMediator } from './screens/main/PanelMainUserInfoMediator.ts';
 import { PanelUserInfoMediator } from './screens/main/PanelUserInfoMediator.ts';
 import { PanelDailyFBMediator } from './screens/pve/PanelDailyFBMediator.ts';
+import { PanelEndlessFBMediator } from './screens/pve/PanelEndlessFBMediator.ts';
+import { PanelEndlessSkillMediator } from './screens/pve/PanelEndlessSkillMediator.ts';
+import { PanelExPeditionMediator } from './screens/pve/PanelExPeditionMediator.ts';
+import { PanelExpeditionDetailMeditor } from './screens/pve/PanelExpeditionDetailMeditor.ts';
 import { PanelLiLianMediator } from './screens/pve/PanelLiLianMediator.ts';
 import { PanelTrailTowerMediator } from './screens/pve/PanelTrailTowerMediator.ts';
 import { PanelRankPowerDetailMediator } from './screens/pvp/PanelRankPowerDetailMediator.ts';
@@ -72,6 +76,7 @@ export const mediators = [
   PanelMainTogglePageMediator,
   PanelMainUserInfoMediator,
   PanelRankPowerDetailMediator,
+  PanelEndlessFBMediator,
   resultWindows.PanelDailyFightOverMediator,
   resultWindows.PanelTrailFightOverMediator,
   PanelLiLianMediator,
@@ -90,9 +95,12 @@ export const mediators = [
   PanelInfoShowPossibility,
   PanelTaskMediator,
   resultWindows.PanelEndlessFightOverMediator,
+  PanelEndlessSkillMediator,
   PanelReachedMediator,
   PanelInfoConfirmMediator,
   PanelInfoNewConfirmMediator,
+  PanelExPeditionMediator,
+  PanelExpeditionDetailMeditor,
   PanelTaskRewardMediator,
   resultWindows.PanelPvpFightOverMediator,
   PanelJuQingMediator,

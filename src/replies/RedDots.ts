@@ -5,8 +5,12 @@ import { Mediator, type Notification } from '../platform/facade.ts';
 import { NotificationIDs as IDs } from '../shell/NotificationIDs.ts';
 import { RedType } from '../shell/RedType.ts';
 import { screenNotes } from '../shell/screenNotes.ts';
+import { bountyOf } from '../state/bounties.ts';
 import { CardService } from '../state/CardService.ts';
 import { hasFreeEntries } from '../state/dailyFb.ts';
+import { isEndlessRewardDue } from '../state/endlessTower.ts';
+import { checkEnough } from '../state/items.ts';
+import { MainPlayerData } from '../state/MainPlayerData.ts';
 import { hasUnread, NORMAL, SYSTEM } from '../state/mails.ts';
 import { MILESTONE } from '../state/milestones.ts';
 import { setRed } from '../state/setRed.ts';
@@ -34,6 +38,17 @@ function checkDailyDungeons(): void {
 const isDue = (table: 'mainFbReachReward' | 'trialTowerReachReward') => rowsOf(table).some(({ state }) => state === MILESTONE.CLAIMABLE);
 
 const checkTrialTower = () => setRed(RedType.RED_TRIAL_TOWER_AWARD, isDue('trialTowerReachReward'));
+const checkEndlessTower = () => setRed(RedType.RED_ENDLESS_TOWER_FIGHT, isEndlessRewardDue());
+
+function checkBounties(): void {
+  const { ready, finished } = MainPlayerData.Bounties;
+  setRed(
+    RedType.RED_VOYAGE,
+    ready.some(task => checkEnough(bountyOf(task)!.cost[0])),
+  );
+  setRed(RedType.RED_VOYAGE_REWARD, finished.length > 0);
+}
+
 /** The server lights it. */
 function checkSweeps(): void {
   if (!sweepsOf().free) setRed(RedType.RED_TRIAL_TOWER_MOP, false);
@@ -49,6 +64,8 @@ function checkTasks(): void {
   setRed(RedType.RED_ACHIEVETASK, canClaim(ACHIEVEMENT));
 }
 const { TASKBASE, TASKINFO, CHECKDAILYTASKRED } = screenNotes.PanelTaskMediator;
+
+const { VOYAGELISTREADY, VOYAGELISTFINISH, GETREWARD, GETREWARDALL } = screenNotes.PanelExPeditionMediator;
 
 /** What the client itself works out of the player's state, and the news that may change it. */
 const CHECKS: [check: () => void, news: string[]][] = [
@@ -68,6 +85,8 @@ const CHECKS: [check: () => void, news: string[]][] = [
   [checkQuickFight, [IDs.ID_UpdateHPPlayerInfoSync]],
   [checkDailyDungeons, [IDs.ID_GetUpdateValue]],
   [checkTrialTower, [IDs.ID_InitTrialTowerData]],
+  [checkEndlessTower, [IDs.ID_InitEndlessTowerData]],
+  [checkBounties, [VOYAGELISTREADY, VOYAGELISTFINISH, GETREWARD, GETREWARDALL]],
   [checkSweeps, [IDs.ID_GetUpdateValue, IDs.ID_InitTrialTowerData]],
   [checkMainLine, [IDs.ID_InitMainFbInfo]],
   [checkMails, [screenNotes.PanelMailMainMediator.NEWS]],
