@@ -12,10 +12,14 @@ import { PanelTaskMediator } from './screens/events/PanelTaskMediator.ts';
 import { PanelTaskRewardMediator } from './screens/events/PanelTaskRewardMediator.ts';
 import { PanelGMToolsMediator } from './screens/gm/PanelGMToolsMediator.ts';
 import { DGuidLeaderMediator } from './screens/guide/DGuidLeaderMediator.ts';
+import { PanelDrawCardDetailMediator } from './screens/heroes/PanelDrawCardDetailMediator.ts';
+import { PanelGetNewCardMediator } from './screens/heroes/PanelGetNewCardMediator.ts';
+import { PanelGetNewCardResultMediaor } from './screens/heroes/PanelGetNewCardResultMediaor.ts';
 import { PanelRoleInfoMediator } from './screens/heroes/PanelRoleInfoMediator.ts';
 import { PanelRoleMainMediator } from './screens/heroes/PanelRoleMainMediator.ts';
 import { PanelRolePropertyMediator } from './screens/heroes/PanelRolePropertyMediator.ts';
 import { PanelRoleSetFightMediator } from './screens/heroes/PanelRoleSetFightMediator.ts';
+import { PanelSpecialGachaMediator } from './screens/heroes/PanelSpecialGachaMediator.ts';
 import { PanelGetRewardsMediator } from './screens/info/PanelGetRewardsMediator.ts';
 import { PanelInfoArtifactMediator } from './screens/info/PanelInfoArtifactMediator.ts';
 import { PanelInfoEquipMediator } from './screens/info/PanelInfoEquipMediator.ts';
@@ -75,6 +79,8 @@ export const mediators = [
   PanelUserInfoMediator,
   PanelMainTogglePageMediator,
   PanelMainUserInfoMediator,
+  PanelGetNewCardMediator,
+  PanelGetNewCardResultMediaor,
   PanelRankPowerDetailMediator,
   PanelEndlessFBMediator,
   resultWindows.PanelDailyFightOverMediator,
@@ -93,6 +99,7 @@ export const mediators = [
   PanelInfoLevelUpMediator,
   PanelInfoPower,
   PanelInfoShowPossibility,
+  PanelSpecialGachaMediator,
   PanelTaskMediator,
   resultWindows.PanelEndlessFightOverMediator,
   PanelEndlessSkillMediator,
@@ -111,6 +118,7 @@ export const mediators = [
   PanelZhanBaoMediator,
   PanelMainCityMediator,
   PanelLiaoTianMediator,
+  PanelDrawCardDetailMediator,
   resultWindows.PanelGuildGraFightOverMediator,
   resultWindows.PanelZhanKengFightOverMediator,
   resultWindows.PanelPVPCSFightOverMediator,

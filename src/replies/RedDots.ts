@@ -5,11 +5,11 @@ import { Mediator, type Notification } from '../platform/facade.ts';
 import { NotificationIDs as IDs } from '../shell/NotificationIDs.ts';
 import { RedType } from '../shell/RedType.ts';
 import { screenNotes } from '../shell/screenNotes.ts';
-import { bountyOf } from '../state/bounties.ts';
+import { canSend } from '../state/bounties.ts';
 import { CardService } from '../state/CardService.ts';
 import { hasFreeEntries } from '../state/dailyFb.ts';
+import { hasFreeDraw } from '../state/draws.ts';
 import { isEndlessRewardDue } from '../state/endlessTower.ts';
-import { checkEnough } from '../state/items.ts';
 import { MainPlayerData } from '../state/MainPlayerData.ts';
 import { hasUnread, NORMAL, SYSTEM } from '../state/mails.ts';
 import { MILESTONE } from '../state/milestones.ts';
@@ -41,18 +41,15 @@ const checkTrialTower = () => setRed(RedType.RED_TRIAL_TOWER_AWARD, isDue('trial
 const checkEndlessTower = () => setRed(RedType.RED_ENDLESS_TOWER_FIGHT, isEndlessRewardDue());
 
 function checkBounties(): void {
-  const { ready, finished } = MainPlayerData.Bounties;
-  setRed(
-    RedType.RED_VOYAGE,
-    ready.some(task => checkEnough(bountyOf(task)!.cost[0])),
-  );
-  setRed(RedType.RED_VOYAGE_REWARD, finished.length > 0);
+  setRed(RedType.RED_VOYAGE, canSend());
+  setRed(RedType.RED_VOYAGE_REWARD, MainPlayerData.Bounties.finished.length > 0);
 }
 
 /** The server lights it. */
 function checkSweeps(): void {
   if (!sweepsOf().free) setRed(RedType.RED_TRIAL_TOWER_MOP, false);
 }
+const checkDraws = () => setRed(RedType.RED_DRAW, hasFreeDraw());
 
 const checkMails = () => setRed(RedType.RED_MAIL, hasUnread(NORMAL) || hasUnread(SYSTEM));
 
@@ -82,6 +79,7 @@ const CHECKS: [check: () => void, news: string[]][] = [
     ],
   ],
   [checkCompose, [IDs.ID_HPCardInfoSync, IDs.ID_UpdatePlayerLineUpList, IDs.ID_UpdateResonanceCellInfo]],
+  [checkDraws, [screenNotes.PanelGetNewCardMediator.REFRESHSTATE]],
   [checkQuickFight, [IDs.ID_UpdateHPPlayerInfoSync]],
   [checkDailyDungeons, [IDs.ID_GetUpdateValue]],
   [checkTrialTower, [IDs.ID_InitTrialTowerData]],

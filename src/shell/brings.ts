@@ -158,6 +158,11 @@ export interface Brings extends BattleNotes {
   [notes.PanelRankPowerDetailMediator.REFRESHBYQIEHUAN]: { rankstate: number; ranktype: number };
   [notes.PanelRankRewardMediator.ID_OPENPANELRANKREWARDMEDIATOR]: { ranktype: number };
   [notes.PanelShopMainMediator.INITRANDOMLIST]: OneShop;
+  /** a shop's type */
+  [notes.PanelShopMainMediator.GOTOCHUANHUNSHOP]: number;
+  /** 0: all camps */
+  [notes.PanelDrawCardDetailMediator.ID_OPENPANELDRAWCARDDETAILMEDIATOR]: [drawType: number, camp: number];
+  [notes.PanelGetNewCardResultMediaor.ID_OPENPANELGETNEWCARDRESULTMEDIATOR]: CardInfo[] | undefined;
   /** the hero whom he wants to transfer */
   [notes.PanelSpecialGachaMediator.INITTRAN]: number;
 

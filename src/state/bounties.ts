@@ -5,6 +5,7 @@ import { find, type RowOf } from '../config/store.ts';
 import type { CardData } from './CardData.ts';
 import { CardService } from './CardService.ts';
 import { getConfigByDefId } from './heroRows.ts';
+import { checkEnough } from './items.ts';
 import { MainPlayerData } from './MainPlayerData.ts';
 import { asc, by, desc } from './order.ts';
 
@@ -15,6 +16,13 @@ export function bountyOf({ VoyageId, TaskId, CampId, Endtime }: VoyageItem): Bou
   const row = find('expedition', VoyageId);
   return row && { ...row, TaskId, CampId, Endtime };
 }
+
+/** Whether the player has the energy for an errand. */
+export const canSend = (): boolean =>
+  MainPlayerData.Bounties.ready.some(task => {
+    const [price] = bountyOf(task)?.cost ?? [];
+    return price && checkEnough(price);
+  });
 
 /** The highest errands first. Of equal ones each exchange brings the later ones forward. */
 export function sortBounties(tasks: readonly VoyageItem[]): VoyageItem[] {
