@@ -5,17 +5,19 @@ import { Mediator, type Notification } from '../platform/facade.ts';
 import { NotificationIDs as IDs } from '../shell/NotificationIDs.ts';
 import { RedType } from '../shell/RedType.ts';
 import { screenNotes } from '../shell/screenNotes.ts';
-import { canSend } from '../state/bounties.ts';
 import { CardService } from '../state/CardService.ts';
-import { hasFreeEntries } from '../state/dailyFb.ts';
 import { hasFreeDraw } from '../state/draws.ts';
-import { isEndlessRewardDue } from '../state/endlessTower.ts';
-import { MainPlayerData } from '../state/MainPlayerData.ts';
+import { EquipService } from '../state/EquipService.ts';
+import { ItemService } from '../state/ItemService.ts';
 import { hasUnread, NORMAL, SYSTEM } from '../state/mails.ts';
 import { MILESTONE } from '../state/milestones.ts';
+import { RuneService } from '../state/RuneService.ts';
 import { setRed } from '../state/setRed.ts';
 import { ACHIEVEMENT, canClaim, DAILY, WEEKLY } from '../state/tasks.ts';
-import { sweepsOf } from '../state/trialTower.ts';
+import { pveDots } from './pveDots.ts';
+
+/** What works a dot out, and the news that may change it. */
+export type Check = [check: () => void, news: string[]];
 
 /** Only lights it: the hero list puts it out when the player has seen who it is. */
 function checkHeroes(): void {
@@ -30,30 +32,15 @@ function checkQuickFight(): void {
   if (quickFight.price() !== 0) setRed(RedType.RED_MAIN_FB_QUICK, false);
 }
 
-/** The server lights it. */
-function checkDailyDungeons(): void {
-  if (!hasFreeEntries()) setRed(RedType.RED_DAILY_FB, false);
-}
-
-const isDue = (table: 'mainFbReachReward' | 'trialTowerReachReward') => rowsOf(table).some(({ state }) => state === MILESTONE.CLAIMABLE);
-
-const checkTrialTower = () => setRed(RedType.RED_TRIAL_TOWER_AWARD, isDue('trialTowerReachReward'));
-const checkEndlessTower = () => setRed(RedType.RED_ENDLESS_TOWER_FIGHT, isEndlessRewardDue());
-
-function checkBounties(): void {
-  setRed(RedType.RED_VOYAGE, canSend());
-  setRed(RedType.RED_VOYAGE_REWARD, MainPlayerData.Bounties.finished.length > 0);
-}
-
-/** The server lights it. */
-function checkSweeps(): void {
-  if (!sweepsOf().free) setRed(RedType.RED_TRIAL_TOWER_MOP, false);
-}
 const checkDraws = () => setRed(RedType.RED_DRAW, hasFreeDraw());
 
 const checkMails = () => setRed(RedType.RED_MAIL, hasUnread(NORMAL) || hasUnread(SYSTEM));
 
-const checkMainLine = () => setRed(RedType.RED_MAIN_FB_AWARD, isDue('mainFbReachReward'));
+const checkMainLine = () =>
+  setRed(
+    RedType.RED_MAIN_FB_AWARD,
+    rowsOf('mainFbReachReward').some(({ state }) => state === MILESTONE.CLAIMABLE),
+  );
 
 function checkTasks(): void {
   setRed(RedType.RED_DAILYTASK, canClaim(DAILY));
@@ -62,10 +49,15 @@ function checkTasks(): void {
 }
 const { TASKBASE, TASKINFO, CHECKDAILYTASKRED } = screenNotes.PanelTaskMediator;
 
-const { VOYAGELISTREADY, VOYAGELISTFINISH, GETREWARD, GETREWARDALL } = screenNotes.PanelExPeditionMediator;
+function checkBag(): void {
+  ItemService.instance.CheckItemRed();
+  ItemService.instance.CheckItemRoleRed();
+  EquipService.instance.checkRed();
+  RuneService.instance.checkRed();
+}
 
 /** What the client itself works out of the player's state, and the news that may change it. */
-const CHECKS: [check: () => void, news: string[]][] = [
+const CHECKS: Check[] = [
   // the news of a login are complete with the first
   [
     checkHeroes,
@@ -81,13 +73,20 @@ const CHECKS: [check: () => void, news: string[]][] = [
   [checkCompose, [IDs.ID_HPCardInfoSync, IDs.ID_UpdatePlayerLineUpList, IDs.ID_UpdateResonanceCellInfo]],
   [checkDraws, [screenNotes.PanelGetNewCardMediator.REFRESHSTATE]],
   [checkQuickFight, [IDs.ID_UpdateHPPlayerInfoSync]],
-  [checkDailyDungeons, [IDs.ID_GetUpdateValue]],
-  [checkTrialTower, [IDs.ID_InitTrialTowerData]],
-  [checkEndlessTower, [IDs.ID_InitEndlessTowerData]],
-  [checkBounties, [VOYAGELISTREADY, VOYAGELISTFINISH, GETREWARD, GETREWARDALL]],
-  [checkSweeps, [IDs.ID_GetUpdateValue, IDs.ID_InitTrialTowerData]],
   [checkMainLine, [IDs.ID_InitMainFbInfo]],
+  ...pveDots,
   [checkMails, [screenNotes.PanelMailMainMediator.NEWS]],
+  [
+    checkBag,
+    [
+      IDs.ID_LoadNexPreResource,
+      IDs.ID_UpdateItemInfo,
+      IDs.ID_updateItemConsumeInfo,
+      IDs.ID_HPEquipNewInfoSync,
+      IDs.ID_UpdateRunesData,
+      IDs.ID_UpdateHPPlayerInfoSync,
+    ],
+  ],
   [checkTasks, [TASKBASE, TASKINFO, CHECKDAILYTASKRED, IDs.ID_UpdatePlayerLevel]],
 ];
 
