@@ -96,9 +96,11 @@ export class PanelTrailTowerMediator extends BaseMediator<'Com_trailtower_win'> 
     row.m_power.textContent = getNumberStr(floor.power, 2);
     showBoss(row.m_boss, floor.unitId);
     const awards = [...floor.firstAward, ...floor.passAward].slice(0, REWARDS);
-    row.m_items.fill(awards, (box, award) =>
-      showReward(box, award, floor.state === CLEARED && floor.firstAward.includes(award)),
-    );
+    row.m_items.fill(awards, (box, award) => {
+      showReward(box, award);
+      // a sweep doesn't pay it again
+      box.el.classList.toggle('taken', floor.state === CLEARED && floor.firstAward.includes(award));
+    });
     row.m_cCost.selectedIndex = free ? 0 : 1;
     if (!free && price) setCostItemInfo(row.m_cost, price);
     row.m_btn_sweep.toggleAttribute('data-red', free > 0);
