@@ -37,6 +37,7 @@ import type * as Voyage from '../../generated/protocol/Voyage_pb.ts';
 import type * as Worship from '../../generated/protocol/Worship_pb.ts';
 import type { ItemEntry } from '../config/parse.ts';
 import type { UserEntry } from '../parts/users.ts';
+import type { PlanSlot } from '../screens/heroes/compose.ts';
 import type { Milestone } from '../screens/info/PanelReachedMediator.ts';
 import type { PlayerServers } from '../screens/login/servers.ts';
 import type { BloodEquip } from '../state/BloodEquipService.ts';
@@ -46,6 +47,7 @@ import type { CardData } from '../state/CardData.ts';
 import type { BagEntry } from '../state/ItemService.ts';
 import type { OneShop } from '../state/items.ts';
 import type { GameServer } from '../state/loginState.ts';
+import type { Goods } from '../state/shops.ts';
 import type { ConfirmRequest, NewConfirmRequest } from './confirms.ts';
 import type { NotificationIDs as IDs, NotificationName } from './NotificationIDs.ts';
 import type { screenNotes as notes } from './screenNotes.ts';
@@ -125,9 +127,12 @@ export interface Brings extends BattleNotes {
   [IDs.ID_OpenPanelBagUseCount]: { type: number; itemInfo: BagEntry };
   /** the part of the body */
   [IDs.ID_OpenPanelBagEquipCompose]: number;
-  /** an entry of the collection book */
-  [IDs.ID_OpenPanelRoleView]: { card: CardData };
   [IDs.ID_OpenPanelRoleReborn]: CardData;
+  /** an entry of the collection book */
+  [IDs.ID_OpenPanelRoleView]: { card: CardData; index?: number };
+  /** who is given for a hero: for a place of his star-up, or for his change into another */
+  [IDs.ID_OpenPanelRoleChoose]: { type: 0; cardId: string; compose: PlanSlot } | { type: 1; cardId: string };
+  [IDs.ID_UpdateCardExchangeInfo]: string[];
   /** what a hero wears */
   [IDs.ID_OpenPanelRoleEquipInfo]: { defId: number; cardId: string };
   [IDs.ID_OpenPanelRuneInfo]: [view: number, part: number, id: string, hero: CardInfo | undefined];
@@ -180,11 +185,19 @@ export interface Brings extends BattleNotes {
     rankstate: number;
     ranktype: number;
   };
+  /** 1 for the limited exchange, which asks for its goods itself */
+  [notes.PanelShopMainMediator.GETINIT]: 1 | undefined;
+  [notes.PanelShopMainMediator.INITRANDOMLIST]: OneShop;
+  /** the ways to one of the shops */
+  [notes.PanelShopMainMediator.GOTOCOMPITITIONSHOP]: number;
+  [notes.PanelShopMainMediator.GOTOINNERBATTLESHOP]: number;
+  [notes.PanelShopMainMediator.GOTOSPRITESHOP]: number;
+  [notes.PanelShopMainMediator.GOTOGROUPSHOP]: number;
+  [notes.PanelShopMainMediator.GOTOCHUANHUNSHOP]: number;
+  [IDs.ID_OpenPanelShop]: OneShop | undefined;
+  [IDs.ID_OpenPanelShopItemBuy]: Goods;
   [notes.PanelRankPowerDetailMediator.REFRESHBYQIEHUAN]: { rankstate: number; ranktype: number };
   [notes.PanelRankRewardMediator.ID_OPENPANELRANKREWARDMEDIATOR]: { ranktype: number };
-  [notes.PanelShopMainMediator.INITRANDOMLIST]: OneShop;
-  /** a shop's type */
-  [notes.PanelShopMainMediator.GOTOCHUANHUNSHOP]: number;
   /** 0: all camps */
   [notes.PanelDrawCardDetailMediator.ID_OPENPANELDRAWCARDDETAILMEDIATOR]: [drawType: number, camp: number];
   [notes.PanelGetNewCardResultMediaor.ID_OPENPANELGETNEWCARDRESULTMEDIATOR]: CardInfo[] | undefined;
