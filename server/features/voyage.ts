@@ -20,7 +20,7 @@ import { speedUpPrice } from '../../src/state/bounties.ts';
 import { type Feature, type Request, rule } from '../feature.ts';
 import { frame } from '../frame.ts';
 import { draw, pick } from '../luck.ts';
-import { MINUTE, now } from '../now.ts';
+import { MINUTE, now, today } from '../now.ts';
 import { type Player, tell } from '../player.ts';
 import { give, goods, holds, pay } from '../purse.ts';
 import { Refusal } from '../refusal.ts';
@@ -31,6 +31,8 @@ class State {
   voyages: VoyageItem[] = [];
   /** today's free refreshes that are left */
   voyageTimes = 0;
+  /** the day on which errands were put up for him by themselves */
+  boardDay = 0;
   /** from when on his energy grows */
   restedAt = now();
 }
@@ -42,23 +44,26 @@ const READY = 0;
 const RUNNING = 1;
 const FINISHED = 2;
 
-/** errands on the board, and how often a day others are put up for nothing */
+/** the feature that opens the board */
+const BOUNTIES = 9;
+/** errands on it, and how often a day others are put up for nothing */
 const BOARD = 6;
 const FREE_REFRESHES = 3;
 /** for a point of energy */
 const REST = 6 * MINUTE;
 /** How likely an errand is, by its quality from 1 on. */
 const WEIGHTS = [30, 28, 20, 12, 7, 3];
-/** There are few heroes of the fifth. */
-const CAMPS = [1, 2, 3, 4];
-
 let latest = 0;
 
-/** Puts other errands up. Each asks for a camp less than it takes heroes. */
+/** Puts other errands up, such as his heroes can do. Each asks for a camp less than it takes heroes. */
 function deal(player: Player): void {
+  const heroes = Object.values(player.heroes).filter(({ DefId }) => find('card', DefId)!.type);
+  const best = Math.max(...heroes.map(({ StarDefId }) => find('cardStar', StarDefId)!.star));
+  const camps = [...new Set(heroes.map(({ DefId }) => find('card', DefId)!.camp))];
+  const errands = rowsOf('expedition').filter(({ star }) => star <= best);
   const fresh = Array.from({ length: BOARD }, () => {
-    const { id, cardNum } = draw(rowsOf('expedition'), ({ quality }) => WEIGHTS[quality - 1]);
-    const CampId = pick(CAMPS, cardNum - 1);
+    const { id, cardNum } = draw(errands, ({ quality }) => WEIGHTS[quality - 1]);
+    const CampId = pick(camps, cardNum - 1);
     return create(VoyageItemSchema, { TaskId: ++latest, VoyageId: id, CampId, State: READY });
   });
   player.voyages = [...player.voyages.filter(({ State }) => State !== READY), ...fresh];
@@ -101,10 +106,14 @@ const refresh = (request: number, reply: number, charge: (player: Player) => voi
 
 const forPrice = (price: string) => (player: Player) => pay(player, goods(price));
 
+function setFree(player: Player, times: number): void {
+  player.voyageTimes = times;
+  tell(player, code.STATE_INFO_SYNC_S, HPPlayerStateSyncSchema, stateOf(player));
+}
+
 function forNothing(player: Player): void {
   if (!player.voyageTimes) throw new Refusal('noTimesLeft');
-  player.voyageTimes--;
-  tell(player, code.STATE_INFO_SYNC_S, HPPlayerStateSyncSchema, stateOf(player));
+  setFree(player, player.voyageTimes - 1);
 }
 
 function takeRewards(player: Player, tasks: VoyageItem[]): number[] {
@@ -135,6 +144,12 @@ function comeBack(player: Player): void {
   if (back.length) tell(player, code.TASK_VOYAGE_FINISH_NOTICE_S, GetAllRewardRetSchema, { TaskId });
 }
 
+function beginDay(player: Player): void {
+  player.boardDay = today();
+  deal(player);
+  setFree(player, FREE_REFRESHES);
+}
+
 const canAfford = (player: Player, cost: ItemEntry[]) =>
   cost.every(one => holds(player, one) >= one.itemCount);
 
@@ -143,12 +158,11 @@ export default {
 
   begin(player) {
     player.info.voyage = BigInt(find('mainFb', player.mainFb.ingFbId)!.maxEnergy);
-    player.voyageTimes = FREE_REFRESHES;
-    deal(player);
   },
 
   /** One party is back, one is still away. */
   demo(player) {
+    beginDay(player);
     const ids = Object.keys(player.heroes);
     for (const [place, hours] of [-1, 3].entries()) {
       Object.assign(player.voyages[place], {
@@ -159,15 +173,12 @@ export default {
     }
   },
 
-  newDay(player) {
-    player.voyageTimes = FREE_REFRESHES;
-    deal(player);
-  },
-
   settle(player) {
     if (!player.role) return;
     rest(player);
     comeBack(player);
+    if (player.boardDay !== today() && player.info.level >= find('FunctionLock', BOUNTIES)!.unlockLv)
+      beginDay(player);
   },
 
   dots: {
