@@ -57,7 +57,8 @@ export default defineConfig({
           },
         },
       },
-      { extends: true, test: { name: 'roads', include: ['test/**/*.test.ts'] } },
+      // each walks through a good part of the game, on a machine that may have other work
+      { extends: true, test: { name: 'roads', include: ['test/**/*.test.ts'], testTimeout: 300_000 } },
     ],
   },
 });
