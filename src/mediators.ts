@@ -15,10 +15,14 @@ import { DGuidLeaderMediator } from './screens/guide/DGuidLeaderMediator.ts';
 import { PanelDrawCardDetailMediator } from './screens/heroes/PanelDrawCardDetailMediator.ts';
 import { PanelGetNewCardMediator } from './screens/heroes/PanelGetNewCardMediator.ts';
 import { PanelGetNewCardResultMediaor } from './screens/heroes/PanelGetNewCardResultMediaor.ts';
+import { PanelRoleChooseRoleMediator } from './screens/heroes/PanelRoleChooseRoleMediator.ts';
 import { PanelRoleInfoMediator } from './screens/heroes/PanelRoleInfoMediator.ts';
 import { PanelRoleMainMediator } from './screens/heroes/PanelRoleMainMediator.ts';
 import { PanelRolePropertyMediator } from './screens/heroes/PanelRolePropertyMediator.ts';
 import { PanelRoleSetFightMediator } from './screens/heroes/PanelRoleSetFightMediator.ts';
+import { PanelRoleShrineMediator } from './screens/heroes/PanelRoleShrineMediator.ts';
+import { PanelRoleStepUpMediator } from './screens/heroes/PanelRoleStepUpMediator.ts';
+import { PanelRoleViewMediator } from './screens/heroes/PanelRoleViewMediator.ts';
 import { PanelSpecialGachaMediator } from './screens/heroes/PanelSpecialGachaMediator.ts';
 import { PanelGetRewardsMediator } from './screens/info/PanelGetRewardsMediator.ts';
 import { PanelInfoArtifactMediator } from './screens/info/PanelInfoArtifactMediator.ts';
@@ -30,6 +34,17 @@ import { PanelInfoShowPossibility } from './screens/info/PanelInfoShowPossibilit
 import { PanelInfoSkillMediator } from './screens/info/PanelInfoSkillMediator.ts';
 import { PanelReachedMediator } from './screens/info/PanelReachedMediator.ts';
 import { PanelShowRewardsMediator } from './screens/info/PanelShowRewardsMediator.ts';
+import { PanelBagEquipComposeMediator } from './screens/items/PanelBagEquipComposeMediator.ts';
+import { PanelBagMainMediator } from './screens/items/PanelBagMainMediator.ts';
+import { PanelBagSelectItemMediator } from './screens/items/PanelBagSelectItemMediator.ts';
+import { PanelBagUseCountMediator } from './screens/items/PanelBagUseCountMediator.ts';
+import { PanelBloodEquipInfoMediator } from './screens/items/PanelBloodEquipInfoMediator.ts';
+import { PanelBloodEquipRecastMediator } from './screens/items/PanelBloodEquipRecastMediator.ts';
+import { PanelEquipChangeMediator } from './screens/items/PanelEquipChangeMediator.ts';
+import { PanelEquipInfoMediator } from './screens/items/PanelEquipInfoMediator.ts';
+import { PanelRuneInfoMediator } from './screens/items/PanelRuneInfoMediator.ts';
+import { PanelRuneRecastMediator } from './screens/items/PanelRuneRecastMediator.ts';
+import { PanelRuneViewSkillMediator } from './screens/items/PanelRuneViewSkillMediator.ts';
 import { DZhiYeMediator } from './screens/login/DZhiYeMediator.ts';
 import { PanelLoadingMediator } from './screens/login/PanelLoadingMediator.ts';
 import { PanelLoginAgeMediator } from './screens/login/PanelLoginAgeMediator.ts';
@@ -45,6 +60,10 @@ import { PanelMainUserInfoMediator } from './screens/main/PanelMainUserInfoMedia
 import { PanelUserInfoMediator } from './screens/main/PanelUserInfoMediator.ts';
 import { PanelLiLianMediator } from './screens/pve/PanelLiLianMediator.ts';
 import { PanelRankPowerDetailMediator } from './screens/pvp/PanelRankPowerDetailMediator.ts';
+import { PanelItemBuyMediator } from './screens/shop/PanelItemBuyMediator.ts';
+import { PanelRechargeMediator } from './screens/shop/PanelRechargeMediator.ts';
+import { PanelShopCoinMediator } from './screens/shop/PanelShopCoinMediator.ts';
+import { PanelShopMainMediator } from './screens/shop/PanelShopMainMediator.ts';
 import { DFightValueChangedMediator, PanelJuQingMediator } from './screens/silent.ts';
 import { PanelFriendSelfInfoMediator } from './screens/social/PanelFriendSelfInfoMediator.ts';
 import { PanelMailContentMediator } from './screens/social/PanelMailContentMediator.ts';
@@ -69,10 +88,24 @@ export const mediators = [
   PanelRoleInfoMediator,
   PanelRolePropertyMediator,
   PanelRoleSetFightMediator,
+  PanelRoleViewMediator,
+  PanelBagMainMediator,
+  PanelBagSelectItemMediator,
+  PanelBagUseCountMediator,
+  PanelBagEquipComposeMediator,
+  PanelShopMainMediator,
   PanelFriendSelfInfoMediator,
   PanelUserInfoMediator,
   PanelMainTogglePageMediator,
   PanelMainUserInfoMediator,
+  PanelEquipInfoMediator,
+  PanelRuneInfoMediator,
+  PanelRuneRecastMediator,
+  PanelRuneViewSkillMediator,
+  PanelEquipChangeMediator,
+  PanelRoleShrineMediator,
+  PanelRoleStepUpMediator,
+  PanelRoleChooseRoleMediator,
   PanelGetNewCardMediator,
   PanelGetNewCardResultMediaor,
   PanelRankPowerDetailMediator,
@@ -94,11 +127,14 @@ export const mediators = [
   PanelTaskMediator,
   resultWindows.PanelEndlessFightOverMediator,
   PanelReachedMediator,
+  PanelRechargeMediator,
   PanelInfoConfirmMediator,
   PanelInfoNewConfirmMediator,
+  PanelItemBuyMediator,
   PanelTaskRewardMediator,
   resultWindows.PanelPvpFightOverMediator,
   PanelJuQingMediator,
+  PanelShopCoinMediator,
   PanelFightBuffMediator,
   PanelBuffXQMediator,
   resultWindows.PanelGuildFBFightOverMediator,
@@ -111,6 +147,8 @@ export const mediators = [
   resultWindows.PanelZhanKengFightOverMediator,
   resultWindows.PanelPVPCSFightOverMediator,
   PanelGMToolsMediator,
+  PanelBloodEquipInfoMediator,
+  PanelBloodEquipRecastMediator,
   updateValue,
   resultWindows.PanelHeveanFightOverMediator,
   resultWindows.PanelBraidFightOverMediator,

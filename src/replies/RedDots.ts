@@ -7,9 +7,16 @@ import { RedType } from '../shell/RedType.ts';
 import { screenNotes } from '../shell/screenNotes.ts';
 import { CardService } from '../state/CardService.ts';
 import { hasFreeDraw } from '../state/draws.ts';
+import { EquipService } from '../state/EquipService.ts';
+import { ItemService } from '../state/ItemService.ts';
+import { hasRewardCanBuy } from '../state/items.ts';
 import { hasUnread, NORMAL, SYSTEM } from '../state/mails.ts';
 import { MILESTONE } from '../state/milestones.ts';
+import { RuneService } from '../state/RuneService.ts';
+import { canTakeCard, canTakeFund } from '../state/recharge.ts';
+import { ShopManager } from '../state/ShopManager.ts';
 import { setRed } from '../state/setRed.ts';
+import { COINS, canRefreshFree, RARE, SOULS } from '../state/shops.ts';
 import { ACHIEVEMENT, canClaim, DAILY, WEEKLY } from '../state/tasks.ts';
 
 /** Only lights it: the hero list puts it out when the player has seen who it is. */
@@ -17,6 +24,9 @@ function checkHeroes(): void {
   const service = CardService.instance;
   if (service.getAllCards().some(card => service.checkRoleRedPointShow(card))) setRed(RedType.Red_Card_Has_Red, true);
 }
+
+/** The server lights it. */
+const checkBook = () => CardService.instance.CheckHasBookItemRedPoint();
 
 const checkCompose = () => CardService.instance.CheckShrineComposeRedPoint();
 
@@ -42,6 +52,34 @@ function checkTasks(): void {
 }
 const { TASKBASE, TASKINFO, CHECKDAILYTASKRED } = screenNotes.PanelTaskMediator;
 
+const checkVipGifts = () => setRed(RedType.Red_Vip_Gift, hasRewardCanBuy());
+
+// the server lights these two, and both cards have one dot
+function checkCards(): void {
+  if (!canTakeCard(1) && !canTakeCard(2)) setRed(RedType.RED_MONTH_CARD, false);
+}
+function checkFund(): void {
+  if (!canTakeFund()) setRed(RedType.RED_FUND, false);
+}
+
+/** Two shops can be refreshed for nothing, and coins can be had for nothing. The server lights all three. */
+function checkShops(): void {
+  const { shops } = ShopManager.Instance;
+  for (const [id, kind] of [
+    [SOULS, RedType.RED_SHOP_1],
+    [RARE, RedType.RED_SHOP_16],
+  ])
+    if (shops[id] && !canRefreshFree(shops[id])) setRed(kind, false);
+  if (shops[COINS]) setRed(RedType.RED_GOLD_SHOP, shops[COINS].ShopItems[0]?.LeftTimes !== 0);
+}
+
+function checkBag(): void {
+  ItemService.instance.CheckItemRed();
+  ItemService.instance.CheckItemRoleRed();
+  EquipService.instance.checkRed();
+  RuneService.instance.checkRed();
+}
+
 /** What the client itself works out of the player's state, and the news that may change it. */
 const CHECKS: [check: () => void, news: string[]][] = [
   // the news of a login are complete with the first
@@ -57,10 +95,27 @@ const CHECKS: [check: () => void, news: string[]][] = [
     ],
   ],
   [checkCompose, [IDs.ID_HPCardInfoSync, IDs.ID_UpdatePlayerLineUpList, IDs.ID_UpdateResonanceCellInfo]],
+  [checkBook, [IDs.ID_CardAwardInfo]],
   [checkDraws, [screenNotes.PanelGetNewCardMediator.REFRESHSTATE]],
   [checkQuickFight, [IDs.ID_UpdateHPPlayerInfoSync]],
   [checkMainLine, [IDs.ID_InitMainFbInfo]],
   [checkMails, [screenNotes.PanelMailMainMediator.NEWS]],
+  [checkVipGifts, [IDs.ID_LoadNexPreResource, IDs.ID_UpdateHPPlayerInfoSync, IDs.ID_VIPGiftBuySuccess]],
+  // the news of the second card are the last
+  [checkCards, [IDs.ID_HPYearCardInfoRet, IDs.ID_HPMonthCardInfoRet]],
+  [checkShops, [IDs.ID_UpdateShopInfo]],
+  [checkFund, [IDs.ID_HPFundRet]],
+  [
+    checkBag,
+    [
+      IDs.ID_LoadNexPreResource,
+      IDs.ID_UpdateItemInfo,
+      IDs.ID_updateItemConsumeInfo,
+      IDs.ID_HPEquipNewInfoSync,
+      IDs.ID_UpdateRunesData,
+      IDs.ID_UpdateHPPlayerInfoSync,
+    ],
+  ],
   [checkTasks, [TASKBASE, TASKINFO, CHECKDAILYTASKRED, IDs.ID_UpdatePlayerLevel]],
 ];
 

@@ -37,13 +37,16 @@ import type * as Voyage from '../../generated/protocol/Voyage_pb.ts';
 import type * as Worship from '../../generated/protocol/Worship_pb.ts';
 import type { ItemEntry } from '../config/parse.ts';
 import type { UserEntry } from '../parts/users.ts';
+import type { PlanSlot } from '../screens/heroes/compose.ts';
 import type { Milestone } from '../screens/info/PanelReachedMediator.ts';
 import type { PlayerServers } from '../screens/login/servers.ts';
 import type { BloodEquip } from '../state/BloodEquipService.ts';
 import type { BattleMode, ShownMode } from '../state/battleModes.ts';
 import type { CardData } from '../state/CardData.ts';
+import type { BagEntry } from '../state/ItemService.ts';
 import type { OneShop } from '../state/items.ts';
 import type { GameServer } from '../state/loginState.ts';
+import type { Goods } from '../state/shops.ts';
 import type { ConfirmRequest, NewConfirmRequest } from './confirms.ts';
 import type { NotificationIDs as IDs, NotificationName } from './NotificationIDs.ts';
 import type { screenNotes as notes } from './screenNotes.ts';
@@ -117,12 +120,39 @@ export interface Brings extends BattleNotes {
   [IDs.ID_OpenPanelRoleInfo]: { type: number; card: CardData; index?: number };
   [IDs.ID_OpenPanelRoleProperty]: CardData;
   [IDs.ID_OpenPanelRoleStepUp]: CardData;
+  /** the tab */
+  [IDs.ID_OpenPanelBag]: number | undefined;
+  /** 0 to use it, 1 to make heroes of it, 2 to resolve it, 3 to sell it */
+  [IDs.ID_OpenPanelBagUseCount]: { type: number; itemInfo: BagEntry };
+  /** the part of the body */
+  [IDs.ID_OpenPanelBagEquipCompose]: number;
   [IDs.ID_OpenPanelRoleReborn]: CardData;
+  /** an entry of the collection book */
+  [IDs.ID_OpenPanelRoleView]: { card: CardData; index?: number };
+  /** who is given for a hero: for a place of his star-up, or for his change into another */
+  [IDs.ID_OpenPanelRoleChoose]: { type: 0; cardId: string; compose: PlanSlot } | { type: 1; cardId: string };
+  [IDs.ID_UpdateCardExchangeInfo]: string[];
   /** what a hero wears */
   [IDs.ID_OpenPanelRoleEquipInfo]: { defId: number; cardId: string };
   [IDs.ID_OpenPanelRuneInfo]: [view: number, part: number, id: string, hero: CardInfo | undefined];
-  /** what he could wear: typeC1 is 1 for an empty place, typeC2 0 for equipment and 1 for treasures */
-  [IDs.ID_OpenPanelEquipChange]: { typeC1: number; typeC2: number; part: number; cardId: string };
+  [IDs.ID_OpenPanelBloodEquipInfo]: { id: string; cardId: string };
+  /**
+   * What he could wear: typeC1 is 1 for an empty place, typeC2 0 for equipment, 1 for treasures, 2 for bloodline pieces.
+   * In a place that is not empty stands one of the last three.
+   */
+  [IDs.ID_OpenPanelEquipChange]: {
+    typeC1: number;
+    typeC2: number;
+    part: number;
+    cardId: string;
+    equipId?: number;
+    runeId?: string;
+    bloodId?: string | null;
+  };
+  /** a treasure by its own id */
+  [IDs.ID_OpenPanelRuneRecast]: Pick<BagEntry, 'itemId'>;
+  /** a bloodline piece by its own id */
+  [IDs.ID_OpenPanelBloodEquipRecastInfo]: string;
   /** 0 edits the line-up, 1 also begins its battle, 2 prepares a defence; some heroes may be left out */
   [IDs.ID_OpenPanelRoleSetFight]: { type: number; lineUp: number; excludesId?: readonly string[] };
   [IDs.ID_OpenPanelRoleFormation]: number;
@@ -154,11 +184,19 @@ export interface Brings extends BattleNotes {
     rankstate: number;
     ranktype: number;
   };
+  /** 1 for the limited exchange, which asks for its goods itself */
+  [notes.PanelShopMainMediator.GETINIT]: 1 | undefined;
+  [notes.PanelShopMainMediator.INITRANDOMLIST]: OneShop;
+  /** the ways to one of the shops */
+  [notes.PanelShopMainMediator.GOTOCOMPITITIONSHOP]: number;
+  [notes.PanelShopMainMediator.GOTOINNERBATTLESHOP]: number;
+  [notes.PanelShopMainMediator.GOTOSPRITESHOP]: number;
+  [notes.PanelShopMainMediator.GOTOGROUPSHOP]: number;
+  [notes.PanelShopMainMediator.GOTOCHUANHUNSHOP]: number;
+  [IDs.ID_OpenPanelShop]: OneShop | undefined;
+  [IDs.ID_OpenPanelShopItemBuy]: Goods;
   [notes.PanelRankPowerDetailMediator.REFRESHBYQIEHUAN]: { rankstate: number; ranktype: number };
   [notes.PanelRankRewardMediator.ID_OPENPANELRANKREWARDMEDIATOR]: { ranktype: number };
-  [notes.PanelShopMainMediator.INITRANDOMLIST]: OneShop;
-  /** a shop's type */
-  [notes.PanelShopMainMediator.GOTOCHUANHUNSHOP]: number;
   /** 0: all camps */
   [notes.PanelDrawCardDetailMediator.ID_OPENPANELDRAWCARDDETAILMEDIATOR]: [drawType: number, camp: number];
   [notes.PanelGetNewCardResultMediaor.ID_OPENPANELGETNEWCARDRESULTMEDIATOR]: CardInfo[] | undefined;
