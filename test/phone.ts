@@ -23,6 +23,8 @@ export function usePhones(client: 'source' | 'built'): void {
 /** A new phone, with the game's address and what fails on its page. */
 export async function takePhone(): Promise<{ page: Page; url: string; errors: Error[] }> {
   const page = await browser.newPage({ viewport: { width: 375, height: 667 } });
+  // beside other work a start may take a minute
+  page.setDefaultTimeout(120_000);
   const errors: Error[] = [];
   page.on('pageerror', error => errors.push(error));
   return { page, url: `http://localhost:${server.port}/`, errors };
