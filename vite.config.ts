@@ -57,8 +57,15 @@ export default defineConfig({
           },
         },
       },
-      // each walks through a good part of the game, on a machine that may have other work
-      { extends: true, test: { name: 'roads', include: ['test/**/*.test.ts'], testTimeout: 300_000 } },
+      {
+        extends: true,
+        test: {
+          name: 'roads',
+          include: ['test/**/*.test.ts'],
+          globalSetup: 'test/build.ts',
+          testTimeout: 240_000,
+        },
+      },
     ],
   },
 });
