@@ -11,4 +11,7 @@ export default {
   }),
   hero_attributes: () => send(IDs.ID_OpenPanelRoleProperty, CardService.instance.getNormalCards()[0]),
   lineup: open(IDs.ID_OpenPanelRoleSetFight, { type: 1, lineUp: 1 }),
+  lineup_formation: open(IDs.ID_OpenPanelRoleFormation, 1),
+  lineup_artifact: open(IDs.ID_OpenPanelRoleArtifact, 3),
+  lineup_bonus: open(IDs.ID_OpenPanelRoleRestricts, [10501, 10502, 20501, 20502, 20503]),
 } satisfies Looks;
