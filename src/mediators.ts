@@ -12,6 +12,10 @@ import { PanelTaskMediator } from './screens/events/PanelTaskMediator.ts';
 import { PanelTaskRewardMediator } from './screens/events/PanelTaskRewardMediator.ts';
 import { PanelGMToolsMediator } from './screens/gm/PanelGMToolsMediator.ts';
 import { DGuidLeaderMediator } from './screens/guide/DGuidLeaderMediator.ts';
+import { PanelResonanceCellConfirmMediator } from './screens/heroes/PanelResonanceCellConfirmMediator.ts';
+import { PanelResonanceCellMainMediator } from './screens/heroes/PanelResonanceCellMainMediator.ts';
+import { PanelResonanceCellSelectMediator } from './screens/heroes/PanelResonanceCellSelectMediator.ts';
+import { PanelResonanceCellUninstallMediator } from './screens/heroes/PanelResonanceCellUninstallMediator.ts';
 import { PanelRoleArtifactMediator } from './screens/heroes/PanelRoleArtifactMediator.ts';
 import { PanelRoleFormationMediator } from './screens/heroes/PanelRoleFormationMediator.ts';
 import { PanelRoleInfoMediator } from './screens/heroes/PanelRoleInfoMediator.ts';
@@ -107,6 +111,10 @@ export const mediators = [
   resultWindows.PanelZhanKengFightOverMediator,
   resultWindows.PanelPVPCSFightOverMediator,
   PanelGMToolsMediator,
+  PanelResonanceCellMainMediator,
+  PanelResonanceCellSelectMediator,
+  PanelResonanceCellConfirmMediator,
+  PanelResonanceCellUninstallMediator,
   updateValue,
   resultWindows.PanelHeveanFightOverMediator,
   resultWindows.PanelBraidFightOverMediator,

@@ -37,6 +37,7 @@ import type * as Voyage from '../../generated/protocol/Voyage_pb.ts';
 import type * as Worship from '../../generated/protocol/Worship_pb.ts';
 import type { ItemEntry } from '../config/parse.ts';
 import type { UserEntry } from '../parts/users.ts';
+import type { CellQuestion } from '../screens/heroes/PanelResonanceCellConfirmMediator.ts';
 import type { Milestone } from '../screens/info/PanelReachedMediator.ts';
 import type { PlayerServers } from '../screens/login/servers.ts';
 import type { BloodEquip } from '../state/BloodEquipService.ts';
@@ -44,6 +45,7 @@ import type { BattleMode, ShownMode } from '../state/battleModes.ts';
 import type { CardData } from '../state/CardData.ts';
 import type { OneShop } from '../state/items.ts';
 import type { GameServer } from '../state/loginState.ts';
+import type { Cell } from '../state/ResonanceCellService.ts';
 import type { ConfirmRequest, NewConfirmRequest } from './confirms.ts';
 import type { NotificationIDs as IDs, NotificationName } from './NotificationIDs.ts';
 import type { screenNotes as notes } from './screenNotes.ts';
@@ -125,6 +127,10 @@ export interface Brings extends BattleNotes {
   [IDs.ID_OpenPanelEquipChange]: { typeC1: number; typeC2: number; part: number; cardId: string };
   /** 0 edits the line-up, 1 also begins its battle, 2 prepares a defence; some heroes may be left out */
   [IDs.ID_OpenPanelRoleSetFight]: { type: number; lineUp: number; excludesId?: readonly string[] };
+  /** the number of a cell */
+  [IDs.ID_OpenPanelResonanceCellSelectView]: number;
+  [IDs.ID_OpenPanelResonanceCellConfirmView]: CellQuestion;
+  [IDs.ID_OpenPanelResonanceCellUninstallView]: Cell;
   [IDs.ID_OpenPanelRoleFormation]: number;
   [IDs.ID_UpdateFormationData]: number;
   /** 0 for none, as in the next */
