@@ -133,6 +133,11 @@ const REQUESTS: [name: string, send: () => void, changed: (player: Player) => un
   ['an artifact', () => ask.SQARTIFACT_UP_C.SendInfo(1, 1), ({ artifacts }) => artifacts],
   ['… its skill', () => ask.SQARTIFACT_SKILL_UP_C.SendInfo(2), ({ artifacts }) => artifacts],
   ['… and refinement', () => ask.SQARTIFACT_REFINE_UP_C.SendInfo(2), ({ artifacts }) => artifacts],
+  [
+    "a hero's first level",
+    () => ask.SQCARD_REBIRTH_C.SendInfo(heroWho(hero => hero.level > 1 && !hero.resonancelevel).id),
+    money,
+  ],
   ['another cell', () => ask.SQOPEN_RESONANCE_CELL.SendInfo(6, 2), bag],
   [
     'a hero in a cell',

@@ -21,6 +21,7 @@ import { PanelRoleFormationMediator } from './screens/heroes/PanelRoleFormationM
 import { PanelRoleInfoMediator } from './screens/heroes/PanelRoleInfoMediator.ts';
 import { PanelRoleMainMediator } from './screens/heroes/PanelRoleMainMediator.ts';
 import { PanelRolePropertyMediator } from './screens/heroes/PanelRolePropertyMediator.ts';
+import { PanelRoleRebornMediator } from './screens/heroes/PanelRoleRebornMediator.ts';
 import { PanelRoleRestrictsMediator } from './screens/heroes/PanelRoleRestrictsMediator.ts';
 import { PanelRoleSetFightMediator } from './screens/heroes/PanelRoleSetFightMediator.ts';
 import { PanelGetRewardsMediator } from './screens/info/PanelGetRewardsMediator.ts';
@@ -78,6 +79,7 @@ export const mediators = [
   PanelRoleFormationMediator,
   PanelRoleRestrictsMediator,
   PanelRoleArtifactMediator,
+  PanelRoleRebornMediator,
   resultWindows.PanelDailyFightOverMediator,
   resultWindows.PanelTrailFightOverMediator,
   PanelLiLianMediator,

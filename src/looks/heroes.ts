@@ -11,6 +11,10 @@ export default {
     send(IDs.ID_OpenPanelRoleInfo, { type: 0, card: CardService.instance.cardList[index], index });
   }),
   hero_attributes: () => send(IDs.ID_OpenPanelRoleProperty, CardService.instance.getNormalCards()[0]),
+  hero_reborn: () => {
+    const heroes = CardService.instance.getNormalCards();
+    send(IDs.ID_OpenPanelRoleReborn, heroes.find(({ level, step }) => level > 60 && step > 1)!);
+  },
   lineup: open(IDs.ID_OpenPanelRoleSetFight, { type: 1, lineUp: 1 }),
   lineup_formation: open(IDs.ID_OpenPanelRoleFormation, 1),
   lineup_artifact: open(IDs.ID_OpenPanelRoleArtifact, 3),
