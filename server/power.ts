@@ -48,9 +48,13 @@ export function attributes(player: Player, hero: CardInfo): Attributes {
   });
 }
 
+export function powerOfHero(player: Player, hero: CardInfo): number {
+  const weights = Object.fromEntries(rowsOf('powerCount').map(({ id, rate }) => [id, rate]));
+  return powerOf(attributes(player, hero), weights);
+}
+
 /** Of the heroes who fight on the main line. */
 export function combat(player: Player): number {
-  const weights = Object.fromEntries(rowsOf('powerCount').map(({ id, rate }) => [id, rate]));
   const heroes = player.lineUps[1]?.Roles.map(({ RoleId }) => player.heroes[RoleId]) ?? [];
-  return heroes.reduce((sum, hero) => sum + (hero ? powerOf(attributes(player, hero), weights) : 0), 0);
+  return heroes.reduce((sum, hero) => sum + (hero ? powerOfHero(player, hero) : 0), 0);
 }

@@ -2,6 +2,7 @@
 import { create } from '@bufbuild/protobuf';
 import { LineUpInfoSchema } from '../generated/protocol/Player_pb.ts';
 import { find, rowsOf } from '../src/config/store.ts';
+import { ARENA_LIKES, POWER_LIKES } from '../src/state/rankings.ts';
 import { begin, everybody, playerOf } from './accounts.ts';
 import { raise } from './features/heroes/demo.ts';
 import { setLineUp } from './features/lineUps.ts';
@@ -10,7 +11,7 @@ import type { Player } from './player.ts';
 import { sessions } from './session.ts';
 import { addHero } from './things.ts';
 
-const COUNT = 24;
+const COUNT = 200;
 const LORD = 1;
 const LADY = 2;
 const TEAM = 5;
@@ -24,13 +25,20 @@ export const residents = (): Player[] => everybody().filter(isResident);
 /** Called as the table of names has it; every third is a lady. */
 function nameOf(i: number): string {
   const names = rowsOf('charName');
-  const [family, given] = [names[(i * 17) % names.length], names[(i * 29 + 11) % names.length]];
+  // past the end of the table other given names meet the same families
+  const round = Math.floor(i / names.length);
+  const [family, given] = [names[(i * 17) % names.length], names[(i * 29 + 11 + round) % names.length]];
   return i % 3 === 2 ? family.FtitleCN + given.FnameCN : family.MtitleCN + given.MnameCN;
 }
 
 /** Gives him what somebody of his level has: `part` is how far he is on the way to the highest. */
 function grow(player: Player, i: number, part: number): void {
-  const { info, lineUps } = player;
+  const { info, lineUps, mainFb, trialTower, endlessTower } = player;
+  mainFb.highFbId = Math.round(3 + part * 95);
+  // not everyone is equally good at everything
+  trialTower.highFbId = Math.round(part * 500 * (1 - (i % 5) / 20));
+  endlessTower.highTowerId = Math.round(part * 110 * (1 - (i % 7) / 20));
+  for (const ranking of [POWER_LIKES, ARENA_LIKES]) player.fans[ranking] = Math.round(part ** 4 * 300);
   Object.assign(info, { level: Math.round(6 + part * (HIGHEST - 6)), VipLevel: Math.floor(part * 10) });
   const kinds = rowsOf('card').filter(({ type, initStar }) => type && initStar === 5);
   const heroes = Array.from({ length: TEAM }, (_, n) => {

@@ -13,6 +13,11 @@ let latest = 100_000;
 /** Large, so that no line-up takes a hero for one of the five artifacts. */
 const newId = () => String(++latest);
 
+/** Enters a kind of hero in the collection book, once. */
+export function enterBook({ book: { cardIds } }: Player, DefId: number): void {
+  if (find('cardCollection', DefId) && !cardIds.includes(DefId)) cardIds.push(DefId);
+}
+
 export function addHero(player: Player, DefId: number): CardInfo {
   const { lvBaseDefId, starBaseDefId, stepsDefId } = find('card', DefId)!;
   const hero = create(CardInfoSchema, {
@@ -23,8 +28,7 @@ export function addHero(player: Player, DefId: number): CardInfo {
     StepsDefId: stepsDefId,
   });
   player.heroes[hero.Id] = hero;
-  const { cardIds } = player.book;
-  if (find('cardCollection', DefId) && !cardIds.includes(DefId)) cardIds.push(DefId);
+  enterBook(player, DefId);
   return hero;
 }
 

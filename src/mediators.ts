@@ -18,12 +18,16 @@ import { PanelResonanceCellSelectMediator } from './screens/heroes/PanelResonanc
 import { PanelResonanceCellUninstallMediator } from './screens/heroes/PanelResonanceCellUninstallMediator.ts';
 import { PanelRoleArtifactMediator } from './screens/heroes/PanelRoleArtifactMediator.ts';
 import { PanelRoleFormationMediator } from './screens/heroes/PanelRoleFormationMediator.ts';
+import { PanelDrawCardDetailMediator } from './screens/heroes/PanelDrawCardDetailMediator.ts';
+import { PanelGetNewCardMediator } from './screens/heroes/PanelGetNewCardMediator.ts';
+import { PanelGetNewCardResultMediaor } from './screens/heroes/PanelGetNewCardResultMediaor.ts';
 import { PanelRoleInfoMediator } from './screens/heroes/PanelRoleInfoMediator.ts';
 import { PanelRoleMainMediator } from './screens/heroes/PanelRoleMainMediator.ts';
 import { PanelRolePropertyMediator } from './screens/heroes/PanelRolePropertyMediator.ts';
 import { PanelRoleRebornMediator } from './screens/heroes/PanelRoleRebornMediator.ts';
 import { PanelRoleRestrictsMediator } from './screens/heroes/PanelRoleRestrictsMediator.ts';
 import { PanelRoleSetFightMediator } from './screens/heroes/PanelRoleSetFightMediator.ts';
+import { PanelSpecialGachaMediator } from './screens/heroes/PanelSpecialGachaMediator.ts';
 import { PanelGetRewardsMediator } from './screens/info/PanelGetRewardsMediator.ts';
 import { PanelInfoArtifactMediator } from './screens/info/PanelInfoArtifactMediator.ts';
 import { PanelInfoEquipMediator } from './screens/info/PanelInfoEquipMediator.ts';
@@ -48,6 +52,7 @@ import { PanelMainTogglePageMediator } from './screens/main/PanelMainTogglePageM
 import { PanelMainUserInfoMediator } from './screens/main/PanelMainUserInfoMediator.ts';
 import { PanelUserInfoMediator } from './screens/main/PanelUserInfoMediator.ts';
 import { PanelLiLianMediator } from './screens/pve/PanelLiLianMediator.ts';
+import { PanelRankPowerDetailMediator } from './screens/pvp/PanelRankPowerDetailMediator.ts';
 import { DFightValueChangedMediator, PanelJuQingMediator } from './screens/silent.ts';
 import { PanelFriendSelfInfoMediator } from './screens/social/PanelFriendSelfInfoMediator.ts';
 import { PanelMailContentMediator } from './screens/social/PanelMailContentMediator.ts';
@@ -80,6 +85,9 @@ export const mediators = [
   PanelRoleRestrictsMediator,
   PanelRoleArtifactMediator,
   PanelRoleRebornMediator,
+  PanelGetNewCardMediator,
+  PanelGetNewCardResultMediaor,
+  PanelRankPowerDetailMediator,
   resultWindows.PanelDailyFightOverMediator,
   resultWindows.PanelTrailFightOverMediator,
   PanelLiLianMediator,
@@ -94,6 +102,7 @@ export const mediators = [
   PanelInfoLevelUpMediator,
   PanelInfoPower,
   PanelInfoShowPossibility,
+  PanelSpecialGachaMediator,
   PanelTaskMediator,
   resultWindows.PanelEndlessFightOverMediator,
   PanelReachedMediator,
@@ -109,6 +118,7 @@ export const mediators = [
   PanelZhanBaoMediator,
   PanelMainCityMediator,
   PanelLiaoTianMediator,
+  PanelDrawCardDetailMediator,
   resultWindows.PanelGuildGraFightOverMediator,
   resultWindows.PanelZhanKengFightOverMediator,
   resultWindows.PanelPVPCSFightOverMediator,

@@ -32,6 +32,15 @@ export function setCostItemInfo(widget: Component, cost: ItemEntry): void {
   widget.onclick = () => ShowCostTips(widget);
 }
 
+/** Shows how much the player has of something on a `Comp_Cost`. A tap says what it is. */
+export function showOwned(widget: Ui<'Comp_Cost'>, itemType: number, itemId: number): void {
+  const entry = { itemType, itemId, itemCount: 1 };
+  widget.loader_icon.url = `${RES}item${itemId}`;
+  widget.lab_count.text = getNumberStr(getOwnedCount(entry) ?? 0, 2);
+  widget.data = entry;
+  widget.onclick = () => ShowCostTips(widget);
+}
+
 /** Writes a price on the button that pays it, in red when the player can't. */
 export function showPrice(button: Ui<'Comp_Price'>, price: ItemEntry): void {
   button.icon.url = `${RES}item${price.itemId}`;

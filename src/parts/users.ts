@@ -22,6 +22,8 @@ function lordOf(name: string): string {
   return (isLady ? '姬' : '君') + KIN[(name.charCodeAt(0) + name.length) % KIN.length];
 }
 
+export const faceOf = (name: string) => portraitOf(lordOf(name));
+
 /** A player as lists show him. */
 export interface UserEntry {
   name: string;
@@ -33,7 +35,7 @@ export interface UserEntry {
 
 /** Shows a player. `c2On` is about his power, `c1On` about his VIP level, which not every list tells. */
 export function SetUserInfoData(strip: Ui<'Comp_User'>, player: UserEntry, c2On = true, c1On = true): void {
-  strip.face.url = portraitOf(lordOf(player.name));
+  strip.face.url = faceOf(player.name);
   strip.m_lab_level.textContent = `Lv.${player.level}`;
   strip.m_lab_name.textContent = player.name;
   strip.m_lab_vip.textContent = String(player.vip ?? '');

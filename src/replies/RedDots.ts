@@ -6,6 +6,7 @@ import { NotificationIDs as IDs } from '../shell/NotificationIDs.ts';
 import { RedType } from '../shell/RedType.ts';
 import { screenNotes } from '../shell/screenNotes.ts';
 import { CardService } from '../state/CardService.ts';
+import { hasFreeDraw } from '../state/draws.ts';
 import { hasUnread, NORMAL, SYSTEM } from '../state/mails.ts';
 import { MILESTONE } from '../state/milestones.ts';
 import { setRed } from '../state/setRed.ts';
@@ -23,6 +24,8 @@ const checkCompose = () => CardService.instance.CheckShrineComposeRedPoint();
 function checkQuickFight(): void {
   if (quickFight.price() !== 0) setRed(RedType.RED_MAIN_FB_QUICK, false);
 }
+
+const checkDraws = () => setRed(RedType.RED_DRAW, hasFreeDraw());
 
 const checkMails = () => setRed(RedType.RED_MAIL, hasUnread(NORMAL) || hasUnread(SYSTEM));
 
@@ -54,6 +57,7 @@ const CHECKS: [check: () => void, news: string[]][] = [
     ],
   ],
   [checkCompose, [IDs.ID_HPCardInfoSync, IDs.ID_UpdatePlayerLineUpList, IDs.ID_UpdateResonanceCellInfo]],
+  [checkDraws, [screenNotes.PanelGetNewCardMediator.REFRESHSTATE]],
   [checkQuickFight, [IDs.ID_UpdateHPPlayerInfoSync]],
   [checkMainLine, [IDs.ID_InitMainFbInfo]],
   [checkMails, [screenNotes.PanelMailMainMediator.NEWS]],

@@ -34,6 +34,11 @@ function showFoundPlayer(message: Snapshot.HPSeeOtherPlayerInfoRet): void {
   sendNotification(PanelFriendSelfInfoMediator.SHOWPLAYERINFO, !isSelf && message);
 }
 
+/** Two rankings have likes, and tell them alike. */
+function keepLikes(likes: Worship.HPWorshipInfo): void {
+  MainPlayerData.WorshipData[likes.RankId] = likes;
+}
+
 export const pvp: Reply[] = [
   // The arena
   on(
@@ -122,8 +127,19 @@ export const pvp: Reply[] = [
     tell(PanelRankPowerDetailMediator.ReciveData),
     tell(NotificationIDs.ID_ActivityTimeRankRet),
   ),
-  on(code.GET_RANK_FIRST_DATA_S, ProfRank.RankFirstDataSchema, tell(PanelRankMediator.RECIVEFIRSTDATA), tell(NotificationIDs.ID_ActivityTime109Ret)),
-  on(code.GET_FIRST_RANK_FIRST_DATA_S, Player.GetFirstRankFirstDataRetSchema, tell(PanelRankPowerDetailMediator.GETREWARDDATA)),
+  on(
+    code.GET_RANK_FIRST_DATA_S,
+    ProfRank.RankFirstDataSchema,
+    store('RankFirstData'),
+    tell(PanelRankMediator.RECIVEFIRSTDATA),
+    tell(NotificationIDs.ID_ActivityTime109Ret),
+  ),
+  on(
+    code.GET_FIRST_RANK_FIRST_DATA_S,
+    Player.GetFirstRankFirstDataRetSchema,
+    store('RankFirstAwards'),
+    tell(PanelRankPowerDetailMediator.GETREWARDDATA),
+  ),
   on(
     code.GET_FIRST_RANK_FIRST_AWARD_S,
     Player.GetFirstRankFirstAwardRetSchema,
@@ -135,6 +151,6 @@ export const pvp: Reply[] = [
     tell(PanelRankPowerDetailMediator.REFRESH, none),
     tell(PanelRankMediator.REFRESH, none),
   ),
-  on(code.PUSH_WORSHIP, Worship.HPWorshipInfoSchema, tell(NotificationIDs.ID_GetWorShipInfoRet)),
-  on(code.WORSHIP_RANK_AND_GET_AWARD, Worship.HPWorshipInfoSchema, tell(NotificationIDs.ID_GetWorShipRewardRet)),
+  on(code.PUSH_WORSHIP, Worship.HPWorshipInfoSchema, keepLikes, tell(NotificationIDs.ID_GetWorShipInfoRet)),
+  on(code.WORSHIP_RANK_AND_GET_AWARD, Worship.HPWorshipInfoSchema, keepLikes, tell(NotificationIDs.ID_GetWorShipRewardRet)),
 ];

@@ -160,7 +160,14 @@ export interface Brings extends BattleNotes {
     rankstate: number;
     ranktype: number;
   };
+  [notes.PanelRankPowerDetailMediator.REFRESHBYQIEHUAN]: { rankstate: number; ranktype: number };
+  [notes.PanelRankRewardMediator.ID_OPENPANELRANKREWARDMEDIATOR]: { ranktype: number };
   [notes.PanelShopMainMediator.INITRANDOMLIST]: OneShop;
+  /** a shop's type */
+  [notes.PanelShopMainMediator.GOTOCHUANHUNSHOP]: number;
+  /** 0: all camps */
+  [notes.PanelDrawCardDetailMediator.ID_OPENPANELDRAWCARDDETAILMEDIATOR]: [drawType: number, camp: number];
+  [notes.PanelGetNewCardResultMediaor.ID_OPENPANELGETNEWCARDRESULTMEDIATOR]: CardInfo[] | undefined;
   /** the hero whom he wants to transfer */
   [notes.PanelSpecialGachaMediator.INITTRAN]: number;
 

@@ -20,13 +20,16 @@ import type {
 import type { MainFbInfo } from '../../generated/protocol/MainFb_pb.ts';
 import type { PlanesInfo } from '../../generated/protocol/Planes_pb.ts';
 import type {
+  GetFirstRankFirstDataRet,
   HPPlayerStateSync,
   HPPushRechargeRight_RechargeRightData,
   LineUpInfo,
   PlayerInfo,
 } from '../../generated/protocol/Player_pb.ts';
+import type { HPProfRankingListRet, RankFirstData } from '../../generated/protocol/ProfRank_pb.ts';
 import type { TaskBaseInfo, TaskData } from '../../generated/protocol/Task_pb.ts';
 import type { TrialTowerInfo } from '../../generated/protocol/TrialTower_pb.ts';
+import type { HPWorshipInfo } from '../../generated/protocol/Worship_pb.ts';
 import { rowsOf } from '../config/store.ts';
 import { PlatformType } from '../shell/GlobalVas.ts';
 import { PlayerPool } from '../shell/PlayerPool.ts';
@@ -103,6 +106,17 @@ const fresh = () => ({
   ArenaDefender: [] as ArenaItemInfo[],
   ArenaRank: none<HPArenaRankingListRet>(),
   ArenaRankInfo: none<HPArenaInfoRet>(),
+
+  /** the ranking that was asked for last */
+  rankType: 0,
+  /** by their type; see rankings.ts */
+  RankLists: {} as Record<number, HPProfRankingListRet>,
+  /** the first place of each ranking */
+  RankFirstData: none<RankFirstData>(),
+  /** who was first on the server to reach something */
+  RankFirstAwards: none<GetFirstRankFirstDataRet>(),
+  /** the likes that he has given today, by the `RankId` of the ranking */
+  WorshipData: {} as Record<number, HPWorshipInfo>,
 
   FriendList: [] as FriendItem[],
   BlackList: [] as FriendItem[],

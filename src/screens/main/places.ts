@@ -12,11 +12,10 @@ import { showWaitPanel } from '../../shell/WaitPanel.ts';
 import { isBelow, isLocked } from '../../state/locks.ts';
 
 function openRanks(): void {
-  const { GETINITDATA, ID_OPENPANELRANKMEDIATOR } = screenNotes.PanelRankMediator;
+  const { ID_OPENPANELRANKMEDIATOR } = screenNotes.PanelRankMediator;
   if (!hasScreen(ID_OPENPANELRANKMEDIATOR)) return;
-  sendNotification(GETINITDATA);
+  // it opens at once and fills by itself: where nobody has a place yet, the answer is empty and unheard
   SQGET_RANK_FIRST_DATA_C.SendInfo();
-  showWaitPanel();
   sendNotification(ID_OPENPANELRANKMEDIATOR);
 }
 

@@ -1,0 +1,157 @@
+import { EmptySchema } from '@bufbuild/protobuf/wkt';
+import {
+  GetFirstRankFirstAwardRetSchema,
+  GetFirstRankFirstAwardSchema,
+  GetFirstRankFirstDataRetSchema,
+  GetFirstRankFirstDataSchema,
+} from '../../generated/protocol/Player_pb.ts';
+import {
+  HPProfRankingListRetSchema,
+  HPProfRankingListSchema,
+  RankFirstDataSchema,
+} from '../../generated/protocol/ProfRank_pb.ts';
+import { find } from '../../src/config/store.ts';
+import { code } from '../../src/net/code.ts';
+import { desc } from '../../src/state/order.ts';
+import {
+  ENDLESS_TOWER,
+  firstsOf,
+  firstsRed,
+  HEROES,
+  MAIN_LINE,
+  POWER,
+  POWER_LIKES,
+  rankingsWithFirsts,
+  TRIAL_TOWER,
+} from '../../src/state/rankings.ts';
+import { everybody } from '../accounts.ts';
+import { type Feature, rule } from '../feature.ts';
+import { frame } from '../frame.ts';
+import { MINUTE, now } from '../now.ts';
+import type { Player } from '../player.ts';
+import { powerOfHero } from '../power.ts';
+import { reward, times } from '../purse.ts';
+import { Refusal } from '../refusal.ts';
+
+/** What a player is compared by, and the hero who has brought him there. */
+type Score = { score: number; param?: string };
+type Scoring = (player: Player) => Score;
+
+const by =
+  (score: (player: Player) => number): Scoring =>
+  player => ({ score: score(player) });
+
+const byHero =
+  (camp: number): Scoring =>
+  player => {
+    const scores = Object.values(player.heroes)
+      .filter(({ DefId }) => find('card', DefId)!.camp === camp)
+      .map(hero => ({ hero, score: powerOfHero(player, hero) }));
+    const [best] = scores.sort(desc(({ score }) => score));
+    if (!best) return { score: 0 };
+    const { Id, DefId, LvDefId, StarDefId } = best.hero;
+    return { score: best.score, param: [Id, DefId, LvDefId, StarDefId % 100].join('_') };
+  };
+
+const SCORINGS: Record<number, Scoring> = {
+  [POWER]: by(({ info }) => Number(info.combat)),
+  [MAIN_LINE]: by(({ mainFb }) => mainFb.highFbId),
+  [TRIAL_TOWER]: by(({ trialTower }) => trialTower.highFbId),
+  [ENDLESS_TOWER]: by(({ endlessTower }) => endlessTower.highTowerId),
+  ...Object.fromEntries([1, 2, 3, 4, 5].map(camp => [HEROES + camp - 1, byHero(camp)])),
+};
+
+const LONGEST = 200;
+
+/** Everybody who has a place in a ranking, the best first. */
+function ranked(type: number) {
+  const scoring = SCORINGS[type];
+  if (!scoring) throw new Refusal('closed');
+  return everybody()
+    .map(player => ({ player, ...scoring(player) }))
+    .filter(({ score }) => score > 0)
+    .sort(desc(({ score }) => score));
+}
+
+const row =
+  (rankType: number) =>
+  ({ player, score, param }: ReturnType<typeof ranked>[number], i: number) => {
+    const { PlayerId, name: Name, level: Level, VipLevel: vipLevel, combat: playerCombat } = player.info;
+    const values = { FightValue: BigInt(score), param, beWorshipNum: player.fans[POWER_LIKES] };
+    return { rankType, PlayerId, Name, Level, vipLevel, playerCombat, Rank: i + 1, ...values };
+  };
+
+/** Who was the first on this server to reach each goal, by its award. */
+const firsts = new Map<number, Player>();
+let counted = 0;
+
+/** Of those who had reached a goal before anybody counted, the last in the ranking counts as its first. */
+function count(): void {
+  counted = now();
+  for (const type of rankingsWithFirsts) {
+    const goals = firstsOf(type).filter(({ id }) => !firsts.has(id));
+    const players = goals.length ? ranked(type) : [];
+    for (const { id, params } of goals) {
+      const first = players.findLast(({ score }) => score >= params);
+      if (first) firsts.set(id, first.player);
+    }
+  }
+}
+
+function hasPrize({ info }: Player, type: number): boolean {
+  // it is asked for after every request
+  if (now() > counted + MINUTE) count();
+  return firstsOf(type).some(({ id }) => firsts.has(id) && !info.getFirstAwardIds.includes(id));
+}
+
+/** The rankings of the server, and its prizes for whatever somebody is the first to reach. */
+export default {
+  dots: Object.fromEntries(
+    rankingsWithFirsts.map(type => [firstsRed(type)!, (player: Player) => hasPrize(player, type)]),
+  ),
+
+  requests: [
+    rule(code.PROF_RANK_LIST_C, HPProfRankingListSchema, (player, { ProfType }) => {
+      const places = ranked(ProfType);
+      return frame(code.PROF_RANK_LIST_S, HPProfRankingListRetSchema, {
+        SelfRank: places.findIndex(place => place.player === player) + 1,
+        RankInfo: places.slice(0, LONGEST).map(row(ProfType)),
+        Version: 1,
+      });
+    }),
+
+    rule(code.GET_RANK_FIRST_DATA_C, EmptySchema, () =>
+      frame(code.GET_RANK_FIRST_DATA_S, RankFirstDataSchema, {
+        RankItemInfo: Object.keys(SCORINGS).flatMap(type =>
+          ranked(Number(type))
+            .slice(0, 1)
+            .map(row(Number(type))),
+        ),
+      }),
+    ),
+
+    rule(code.GET_FIRST_RANK_FIRST_DATA_C, GetFirstRankFirstDataSchema, (_, { rankType }) => {
+      count();
+      const playerData = firstsOf(rankType).flatMap(({ id: awardId }) => {
+        const info = firsts.get(awardId)?.info;
+        if (!info) return [];
+        const { PlayerId, name, level, VipLevel, combat } = info;
+        return [{ awardId, PlayerId, PlayerInfo: { PlayerId, name, level, VipLevel, combat } }];
+      });
+      return frame(code.GET_FIRST_RANK_FIRST_DATA_S, GetFirstRankFirstDataRetSchema, {
+        playerData,
+        value: rankType,
+      });
+    }),
+
+    rule(code.GET_FIRST_RANK_FIRST_AWARD_C, GetFirstRankFirstAwardSchema, (player, { awardId }) => {
+      const { getFirstAwardIds } = player.info;
+      const first = firsts.get(awardId);
+      if (!first) throw new Refusal('notReached');
+      if (getFirstAwardIds.includes(awardId)) throw new Refusal('alreadyTaken');
+      getFirstAwardIds.push(awardId);
+      reward(player, times(first === player ? 2 : 1, find('awardBase', awardId)!.awards));
+      return frame(code.GET_FIRST_RANK_FIRST_AWARD_S, GetFirstRankFirstAwardRetSchema, { value: awardId });
+    }),
+  ],
+} satisfies Feature;

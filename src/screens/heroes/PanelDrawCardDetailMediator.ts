@@ -1,0 +1,62 @@
+import { ConfigProxy } from '../../config/ConfigProxy.ts';
+import type { ItemEntry } from '../../config/parse.ts';
+import type { RowOf } from '../../config/store.ts';
+import { fillCamps } from '../../parts/camps.ts';
+import { drawHero } from '../../parts/heroCards.ts';
+import { lookOf, RES } from '../../parts/itemBox.ts';
+import type { Ui } from '../../platform/ui/component.ts';
+import { BaseMediator } from '../../shell/BaseMediator.ts';
+import { GlobalVas } from '../../shell/GlobalVas.ts';
+import { screenNotes } from '../../shell/screenNotes.ts';
+
+const { ID_OPENPANELDRAWCARDDETAILMEDIATOR } = screenNotes.PanelDrawCardDetailMediator;
+
+/** A hero, or a piece of one. */
+function prizeOf({ itemType, itemId }: ItemEntry) {
+  if (itemType === GlobalVas.ItemType_4) {
+    const hero = ConfigProxy.instance.getCardDataByID(itemId);
+    return hero && { defId: hero.id, name: hero.name, camp: hero.camp, star: hero.initStar, type: hero.type };
+  }
+  const item = ConfigProxy.instance.getItemDataByID(itemId);
+  return item && { name: item.name, camp: item.race, star: item.quality, type: 0 };
+}
+
+function drawPrize(
+  { m_hero: frame, m_lab_rate }: Ui<'Com_Draw_Chance'>,
+  { awards, rate }: RowOf<'draw'>,
+): void {
+  const prize = prizeOf(awards[0]);
+  if (!prize) return;
+  const { face, m_zhongzu_2: camp, m_name: name, m_lv: level, m_star: stars } = frame;
+  drawHero({ face, camp, name, level, stars }, prize, '', 'single_deep');
+  level.hidden = true;
+  if (prize.type) frame.m_zhiye_2.url = `${RES}zhiye_${prize.type}`;
+  else face.url = lookOf(awards[0])?.picture ?? '';
+  m_lab_rate.textContent = `${rate}%`;
+}
+
+/** Whom a recruitment may bring, by camp, and how likely. */
+export class PanelDrawCardDetailMediator extends BaseMediator<
+  'Com_Draw_card_Detail_win_Main',
+  [drawType: number, camp: number]
+> {
+  static readonly NAME = 'PanelDrawCardDetailMediator';
+  settings = { resGroupName: 'Panel_Special_gacha', window: 'Com_Draw_card_Detail_win_Main' } as const;
+  on = { [ID_OPENPANELDRAWCARDDETAILMEDIATOR]: (body: typeof this.body) => this.open(body) };
+
+  draw(): void {
+    this.showCamp(0);
+    fillCamps(this.ui.m_list_camp, camp => this.showCamp(camp));
+  }
+
+  /** 0: all */
+  private showCamp(shown: number): void {
+    const [type, group] = this.body;
+    const pool = ConfigProxy.instance
+      .getDrawDataArrByType(type)
+      .filter(entry => !group || entry.group === group)
+      .filter(({ awards: [prize] }) => !shown || prizeOf(prize)?.camp === shown);
+    this.ui.m_list.fill(pool, drawPrize);
+    this.ui.m_list.scrollTo(0);
+  }
+}

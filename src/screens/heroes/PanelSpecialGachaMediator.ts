@@ -1,0 +1,67 @@
+import { showOwned } from '../../parts/costs.ts';
+import { TabbedMediator } from '../../parts/TabbedMediator.ts';
+import { Tabs } from '../../parts/Tabs.ts';
+import { GlobalVas } from '../../shell/GlobalVas.ts';
+import { openScreen } from '../../shell/hasScreen.ts';
+import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
+import { screenNotes } from '../../shell/screenNotes.ts';
+import { DRAW } from '../../state/draws.ts';
+import { CampRecruits } from './CampRecruits.ts';
+import { SoulTransfer } from './SoulTransfer.ts';
+
+const { ID_OPENPANELSPECIALGACHAMEDIATOR, TRANSCARD, REFRESHCARDINFO, INITTRAN, UPDATESHENGWEN } =
+  screenNotes.PanelSpecialGachaMediator;
+const { HASDRAW } = screenNotes.PanelGetNewCardMediator;
+const { GOTOCHUANHUNSHOP } = screenNotes.PanelShopMainMediator;
+const { ItemType_1, ItemType_2 } = GlobalVas;
+
+const SHOP = 31;
+
+const allowDraws = () => {
+  CampRecruits.isDrawing = false;
+};
+
+/** The terrace where heroes of one camp are called, and souls change their bodies. */
+export class PanelSpecialGachaMediator extends TabbedMediator<'Com_Special_gacha_Win_Main'> {
+  static readonly NAME = 'PanelSpecialGachaMediator';
+  settings = { resGroupName: 'Panel_Special_gacha', window: 'Com_Special_gacha_Win_Main' } as const;
+  on = {
+    [ID_OPENPANELSPECIALGACHAMEDIATOR]: () => this.open(),
+    [HASDRAW]: allowDraws,
+    // a refused draw has no other answer
+    [IDs.ID_ErrorCode]: allowDraws,
+    [IDs.ID_ErrorCodeShowGreen]: allowDraws,
+  };
+  whileShown = {
+    [INITTRAN]: () => this.transfer.giveUp(),
+    [TRANSCARD]: () => this.transfer.settle(),
+  };
+  drawOn = [HASDRAW, INITTRAN, TRANSCARD, REFRESHCARDINFO, UPDATESHENGWEN, IDs.ID_UpdateItemInfo];
+  private transfer!: SoulTransfer;
+
+  InitUI(): void {
+    super.InitUI();
+    const { ui } = this;
+    this.transfer = new SoulTransfer(ui.m_transfer);
+    this.tabs = new Tabs(ui.m_tabs, [
+      { title: '阵营招募', page: new CampRecruits(ui.m_camps, DRAW.CAMP) },
+      { title: '圣纹招募', page: new CampRecruits(ui.m_camps, DRAW.CAMP_VIP) },
+      { title: '移魂', page: this.transfer },
+    ]);
+    ui.m_btn_shrine.onclick = () => openScreen(IDs.ID_OpenPanelRoleShrine);
+    ui.m_btn_shop.onclick = () => openScreen(GOTOCHUANHUNSHOP, SHOP);
+  }
+
+  draw(): void {
+    showOwned(this.ui.m_owned_1, ItemType_2, 20009);
+    showOwned(this.ui.m_owned_2, ItemType_2, 20010);
+    showOwned(this.ui.m_owned_3, ItemType_1, 1040);
+    super.draw();
+  }
+
+  OnEnable(): void {
+    allowDraws();
+    this.transfer.begin();
+    super.OnEnable();
+  }
+}

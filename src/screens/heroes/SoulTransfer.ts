@@ -1,0 +1,158 @@
+import { ConfigProxy } from '../../config/ConfigProxy.ts';
+import { textOf } from '../../config/texts.ts';
+import { SQDRAW_C } from '../../net/requests/heroes.ts';
+import { fillCamps } from '../../parts/camps.ts';
+import { type HeroRef, setFrameHero, setFrameSetFightNew } from '../../parts/heroCards.ts';
+import type { Ui } from '../../platform/ui/component.ts';
+import { ShowComfirm, showDoubleInfoConfirm, showSingleInfoConfirm } from '../../shell/confirms.ts';
+import { GameConfig } from '../../shell/GameConfig.ts';
+import { GlobalVas } from '../../shell/GlobalVas.ts';
+import { showWaitPanel } from '../../shell/WaitPanel.ts';
+import { WindowComponent } from '../../shell/WindowComponent.ts';
+import type { CardData } from '../../state/CardData.ts';
+import { CardService } from '../../state/CardService.ts';
+import { canDraw, DRAW, drawPrices } from '../../state/draws.ts';
+import { getOwnedCount } from '../../state/items.ts';
+import { desc } from '../../state/order.ts';
+
+const CAMPS = 3;
+const STARS = [4, 5];
+const OK_AND_CANCEL = 2;
+
+const initStar = ({ defId }: CardData) => ConfigProxy.instance.getCardDataByID(defId)?.initStar ?? 0;
+
+/** Whoever was never given a star and stands in no line-up; those of five stars first. */
+export function transferable(camp = 0): CardData[] {
+  return CardService.instance
+    .getNormalCards()
+    .filter(card => (camp ? card.camp === camp : card.camp <= CAMPS))
+    .filter(card => STARS.includes(card.star) && card.star === initStar(card) && !card.isFight)
+    .sort(desc(initStar));
+}
+
+const refOf = ({ id, defId, starId, serverData }: CardData): HeroRef => ({
+  Id: id,
+  DefId: defId,
+  StarDefId: starId,
+  LvDefId: serverData?.LvDefId ?? 0,
+});
+
+function drawSoul(soul: Ui<'Com_Gacha_Soul'>, hero?: HeroRef): void {
+  soul.m_c1.selectedIndex = hero ? 1 : 0;
+  if (hero) setFrameHero(soul.m_hero, hero);
+}
+
+/** Turns a hero into another one of his level and stars, whom the player may take or leave. */
+export class SoulTransfer extends WindowComponent<'Com_Gacha_Transfer'> {
+  private camp = 0;
+  /** the hero whom the player has tapped, by his id on the server */
+  private chosen = '';
+  /** whom he has tapped while another's transfer waited for his word */
+  private next = '';
+  /** … and for whom he has given that one up; the server has yet to say so */
+  private isGivenUp = false;
+
+  constructor(ui: Ui<'Com_Gacha_Transfer'>) {
+    super(ui);
+    ui.m_btn_trans.onclick = () => this.transfer();
+    ui.m_btn_save.onclick = () => this.keep();
+    ui.m_btn_cancel.onclick = () => this.discard();
+    ui.m_list.onTap = ({ data }) => this.choose((data as { id: string }).id);
+  }
+
+  /** For every opening of the window. */
+  begin(): void {
+    this.camp = 0;
+    this.chosen = '';
+    this.isGivenUp = false;
+    fillCamps(
+      this.ui.m_list_camp,
+      camp => {
+        this.camp = camp;
+        this.draw();
+        this.ui.m_list.scrollTo(0);
+      },
+      CAMPS,
+    );
+  }
+
+  /** The transfer that waits for the player's word, if any: who, and what he would become. */
+  private get pending() {
+    const { convertId = 0, convertBaseId = '' } = GameConfig.DrawCardFreeArr ?? {};
+    const hero = CardService.instance.getCardDataById(convertBaseId);
+    return convertId && hero ? { hero, becomes: convertId } : undefined;
+  }
+
+  draw(): void {
+    const { ui, pending } = this;
+    const heroes = transferable(this.camp);
+    const chosen = pending?.hero ?? CardService.instance.getCardDataById(this.chosen);
+    const price = this.price;
+    ui.m_c1.selectedIndex = pending && !this.isGivenUp ? 1 : 0;
+    drawSoul(ui.m_chosen, chosen && refOf(chosen));
+    drawSoul(
+      ui.m_result,
+      pending && !this.isGivenUp
+        ? { ...refOf(pending.hero), Id: undefined, DefId: pending.becomes }
+        : undefined,
+    );
+    ui.m_lab_cost.textContent = `魂界残念 ${price?.itemCount ?? 0}/${(price && getOwnedCount(price)) ?? 0}`;
+    const looks = heroes.map(card => {
+      const { id, defId, level, star, resonancelevel } = card;
+      return { id, defId, level, star, resonancelevel, ref: card };
+    });
+    ui.m_list.fillChanged(looks, (frame, { ref }) => setFrameSetFightNew(frame, refOf(ref)));
+    ui.m_list.selectedIndex = heroes.indexOf(chosen!);
+  }
+
+  private get price() {
+    return drawPrices(DRAW.TRANSFER)[0];
+  }
+
+  private choose(id: string): void {
+    const { pending } = this;
+    if (!pending) {
+      this.chosen = id;
+      return this.draw();
+    }
+    this.next = id;
+    const hero = textOf('@Hero');
+    showDoubleInfoConfirm(
+      `已有${hero}在进行移魂了，是否放弃本次移魂结果，选择新${hero}进行移魂`,
+      GlobalVas.Confirm_New_Type11,
+      CardService.instance.getCardDataById(id)?.defId,
+    );
+  }
+
+  /** The player has given up what waited, for the hero whom he tapped last. */
+  giveUp(): void {
+    this.isGivenUp = true;
+  }
+
+  /** The server has told where the transfer stands. */
+  settle(): void {
+    if (!this.pending && this.isGivenUp) this.chosen = this.next;
+    this.isGivenUp = false;
+  }
+
+  private transfer(): void {
+    if (!this.chosen) showSingleInfoConfirm(`请选择要移魂的${textOf('@Hero')}`);
+    else if (!canDraw(DRAW.TRANSFER)) showSingleInfoConfirm(textOf('@ResourceNotEnough'));
+    else SQDRAW_C.SendInfo(DRAW.TRANSFER, 0, 0, 1, this.chosen);
+  }
+
+  private keep(): void {
+    this.chosen = '';
+    showWaitPanel();
+    SQDRAW_C.SendInfo(DRAW.VERDICT, 0, 0, 0, '1');
+  }
+
+  private discard(): void {
+    const question = `已有${textOf('@Hero')}在进行移魂了，是否放弃本次移魂结果?`;
+    const drop = () => {
+      this.chosen = '';
+      SQDRAW_C.SendInfo(DRAW.VERDICT, 0, 0, 0, '0');
+    };
+    ShowComfirm(this, question, undefined, OK_AND_CANCEL, drop);
+  }
+}

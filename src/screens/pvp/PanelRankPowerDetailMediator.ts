@@ -1,0 +1,174 @@
+import type { RankItemInfo } from '../../../generated/protocol/ProfRank_pb.ts';
+import { getNumberStr } from '../../config/format.ts';
+import { textOf } from '../../config/texts.ts';
+import {
+  SQGET_FIRST_RANK_FIRST_DATA_C,
+  SQPROF_RANK_LIST_C,
+  SQPUSH_WORSHIP,
+  SQWORSHIP_RANK_AND_GET_AWARD,
+} from '../../net/requests/pvp.ts';
+import { setFrameHero } from '../../parts/heroCards.ts';
+import { portraitOf } from '../../parts/portrait.ts';
+import { faceOf, openPlayerCard, SetUserInfoData } from '../../parts/users.ts';
+import type { Ui } from '../../platform/ui/component.ts';
+import { BaseMediator } from '../../shell/BaseMediator.ts';
+import { isLit, showDot } from '../../shell/dots.ts';
+import { openScreen } from '../../shell/hasScreen.ts';
+import { NotificationIDs } from '../../shell/NotificationIDs.ts';
+import { screenNotes } from '../../shell/screenNotes.ts';
+import { toast } from '../../shell/toast.ts';
+import { MainPlayerData } from '../../state/MainPlayerData.ts';
+import {
+  canLike,
+  firstsRed,
+  GUILDS,
+  HEROES,
+  keepRanking,
+  liked,
+  likesLeft,
+  ownRow,
+  POWER,
+  POWER_LIKES,
+  rankedRows,
+} from '../../state/rankings.ts';
+import { rankIcon, rankName, valueText } from './rankTexts.ts';
+
+const { ID_OPENPANELRANKPOWERDETAILMEDIATOR, ReciveData, REFRESHBYQIEHUAN } =
+  screenNotes.PanelRankPowerDetailMediator;
+const { ID_GetWorShipInfoRet, ID_GetWorShipRewardRet } = NotificationIDs;
+
+/** What a row shows. */
+const PLAYER = 0;
+const HERO = 1;
+const GUILD = 2;
+const kindOf = (type: number) => (type === GUILDS ? GUILD : type >= HEROES ? HERO : PLAYER);
+
+/** The hero by whom a player stands in a ranking of heroes. */
+function heroOf({ param = '' }: RankItemInfo) {
+  const [, DefId, LvDefId, star] = param.split('_').map(Number);
+  return { DefId, LvDefId, StarDefId: 100 * DefId + star };
+}
+
+/** One ranking in full. Lists that other screens ask for are kept here, too. */
+export class PanelRankPowerDetailMediator extends BaseMediator<
+  'Com_Rank_Win_RankPowerDetail',
+  { rankstate: number; ranktype: number }
+> {
+  static readonly NAME = 'PANELRANKPOWERDETAILMEDIATOR_NAME';
+  settings = { resGroupName: 'Panel_Rank', window: 'Com_Rank_Win_RankPowerDetail' } as const;
+  on = {
+    [ID_OPENPANELRANKPOWERDETAILMEDIATOR]: (ranking: { rankstate: number; ranktype: number }) => {
+      MainPlayerData.rankType = ranking.ranktype;
+      this.open(ranking);
+    },
+    [REFRESHBYQIEHUAN]: ({ ranktype }: { ranktype: number }) => {
+      MainPlayerData.rankType = ranktype;
+    },
+    [ReciveData]: keepRanking,
+  };
+  // it tells how many likes everyone has now
+  whileShown = { [ID_GetWorShipRewardRet]: () => this.type === POWER && SQPROF_RANK_LIST_C.SendInfo(POWER) };
+  drawOn = [ReciveData, ID_GetWorShipInfoRet, ID_GetWorShipRewardRet];
+
+  private get type(): number {
+    return this.body.ranktype;
+  }
+
+  InitUI(): void {
+    super.InitUI();
+    this.ui.list.onTap = ({ data }) => this.type !== GUILDS && openPlayerCard((data as RankItemInfo).Name);
+    this.ui.myRank.user.onclick = () => openPlayerCard(MainPlayerData.PlayerInfo!.name);
+    this.ui.award.onclick = () =>
+      openScreen(screenNotes.PanelRankRewardMediator.ID_OPENPANELRANKREWARDMEDIATOR, {
+        ranktype: this.type,
+      });
+  }
+
+  OnEnable(): void {
+    const { type } = this;
+    this.ui.list.scrollTo(0);
+    if (type !== GUILDS) SQGET_FIRST_RANK_FIRST_DATA_C.SendInfo(type);
+    if (type !== GUILDS && !MainPlayerData.RankLists[type]) SQPROF_RANK_LIST_C.SendInfo(type);
+    if (type === POWER) SQPUSH_WORSHIP.SendInfo(POWER_LIKES);
+  }
+
+  /** The next look at it is a new one. */
+  OnDisable(): void {
+    delete MainPlayerData.RankLists[this.type];
+  }
+
+  draw(): void {
+    const { ui, type } = this;
+    const rows = rankedRows(type);
+    ui.frame.lab_title.textContent = rankName(type);
+    ui.award.hidden = !firstsRed(type);
+    ui.likes.hidden = type !== POWER || !liked(POWER_LIKES);
+    ui.likes.textContent = `今日可点赞${likesLeft(POWER_LIKES)}次`;
+    this.drawChampion(rows[0]);
+    ui.list.fill(rows, (row, one) => this.drawRow(row, one));
+    this.drawOwn(ownRow(type, rows));
+  }
+
+  AddRed(): void {
+    super.AddRed();
+    const red = firstsRed(this.type);
+    showDot(this.ui.award, !!red && isLit([red]));
+  }
+
+  private drawChampion(first?: RankItemInfo): void {
+    const { lab_title: title } = this.ui;
+    title.m_c3.selectedIndex = first ? 0 : 1;
+    title.icon.url = rankIcon(this.type);
+    if (!first) return;
+    const kind = kindOf(this.type);
+    title.face.url =
+      kind === HERO ? portraitOf(heroOf(first).DefId) : kind === GUILD ? '' : faceOf(first.Name);
+    title.name.textContent = first.Name;
+    title.value.textContent = valueText(this.type, first.FightValue);
+  }
+
+  private drawRow(row: Ui<'Com_Rank_Row'>, one: RankItemInfo): void {
+    const { type } = this;
+    const { Name: name, Level: level, vipLevel: vip, playerCombat: power, PlayerId } = one;
+    row.m_c2.selectedIndex = kindOf(type);
+    row.place.dataset.rank = String(one.Rank);
+    row.value.textContent = valueText(type, one.FightValue);
+    if (type === GUILDS) {
+      row.guild.textContent = name;
+      row.guildLevel.textContent = `Lv.${level}`;
+      return;
+    }
+    SetUserInfoData(row.user, { name, level, vip, power });
+    if (kindOf(type) === HERO) {
+      setFrameHero(row.hero, heroOf(one));
+      row.value.textContent = `武将战力\n${getNumberStr(one.FightValue, 2)}`;
+    }
+    row.m_c3.selectedIndex = type === POWER ? 1 : 0;
+    row.like.classList.toggle('grayed', !canLike(POWER_LIKES, PlayerId));
+    row.likes.textContent = String(one.beWorshipNum ?? 0);
+    row.like.onclick = () => this.like(PlayerId);
+  }
+
+  /** Who is not in the list sees what he has all the same. */
+  private drawOwn(own?: RankItemInfo): void {
+    const { myRank } = this.ui;
+    if (own) return this.drawRow(myRank, own);
+    const { PlayerInfo: me, NewGuildInfo: guild } = MainPlayerData;
+    const isGuild = this.type === GUILDS;
+    myRank.m_c2.selectedIndex = isGuild ? GUILD : PLAYER;
+    myRank.m_c3.selectedIndex = 0;
+    myRank.place.dataset.rank = '';
+    myRank.value.textContent = '未上榜';
+    myRank.guild.textContent = guild?.name ?? '';
+    myRank.guildLevel.textContent = `Lv.${guild?.level ?? 1}`;
+    const { name = '', level = 1, VipLevel: vip = 0, combat: power = 0 } = me ?? {};
+    if (!isGuild) SetUserInfoData(myRank.user, { name, level, vip, power });
+  }
+
+  private like(playerId: number): void {
+    if (!liked(POWER_LIKES)) return;
+    if (!likesLeft(POWER_LIKES)) return toast(textOf('@HasNoGetWorShipToDay'));
+    if (!canLike(POWER_LIKES, playerId)) return toast(textOf('@HasGetWorShipToDay'));
+    SQWORSHIP_RANK_AND_GET_AWARD.SendInfo(playerId, POWER_LIKES);
+  }
+}
