@@ -38,6 +38,9 @@ import { PanelInfoShowPossibility } from './screens/info/PanelInfoShowPossibilit
 import { PanelInfoSkillMediator } from './screens/info/PanelInfoSkillMediator.ts';
 import { PanelReachedMediator } from './screens/info/PanelReachedMediator.ts';
 import { PanelShowRewardsMediator } from './screens/info/PanelShowRewardsMediator.ts';
+import { PanelBagEquipComposeMediator } from './screens/items/PanelBagEquipComposeMediator.ts';
+import { PanelBagMainMediator } from './screens/items/PanelBagMainMediator.ts';
+import { PanelBagUseCountMediator } from './screens/items/PanelBagUseCountMediator.ts';
 import { DZhiYeMediator } from './screens/login/DZhiYeMediator.ts';
 import { PanelLoadingMediator } from './screens/login/PanelLoadingMediator.ts';
 import { PanelLoginAgeMediator } from './screens/login/PanelLoginAgeMediator.ts';
@@ -77,6 +80,9 @@ export const mediators = [
   PanelRoleInfoMediator,
   PanelRolePropertyMediator,
   PanelRoleSetFightMediator,
+  PanelBagMainMediator,
+  PanelBagUseCountMediator,
+  PanelBagEquipComposeMediator,
   PanelFriendSelfInfoMediator,
   PanelUserInfoMediator,
   PanelMainTogglePageMediator,

@@ -9,13 +9,18 @@ import { RES } from './itemBox.ts';
 /** the attributes from here on are rates */
 const LAST_PLAIN_ATTRIBUTE = 210;
 
-/** Shows an attribute; a kind other than 1 gives its value in tenths of a percent. */
+/** How an attribute's value is written; a kind other than 1 gives it in tenths of a percent. */
+export function attributeValue(id: number, value: number, kind = 1): string {
+  if (kind !== 1) return `${value / 10}%`;
+  return id > LAST_PLAIN_ATTRIBUTE ? `${value}%` : String(value);
+}
+
+/** Shows an attribute. */
 export function setAttrItem(row: Ui<'Comp_Attr'>, id: number, value: number, page = 0, kind = 1): void {
-  const plain = kind === 1 && id <= LAST_PLAIN_ATTRIBUTE;
   row.m_c1.selectedIndex = page;
   row.m_loader_icon.url = `${RES}Attr${id}`;
   row.m_lab_name.textContent = textOf(`@Attr_${id}`);
-  row.m_lab_value.textContent = plain ? String(value) : `${kind === 1 ? value : value / 10}%`;
+  row.m_lab_value.textContent = attributeValue(id, value, kind);
 }
 
 /** Shows an attribute that a set gives, and on which condition. */

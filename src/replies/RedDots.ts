@@ -7,8 +7,11 @@ import { RedType } from '../shell/RedType.ts';
 import { screenNotes } from '../shell/screenNotes.ts';
 import { CardService } from '../state/CardService.ts';
 import { hasFreeDraw } from '../state/draws.ts';
+import { EquipService } from '../state/EquipService.ts';
+import { ItemService } from '../state/ItemService.ts';
 import { hasUnread, NORMAL, SYSTEM } from '../state/mails.ts';
 import { MILESTONE } from '../state/milestones.ts';
+import { RuneService } from '../state/RuneService.ts';
 import { setRed } from '../state/setRed.ts';
 import { ACHIEVEMENT, canClaim, DAILY, WEEKLY } from '../state/tasks.ts';
 
@@ -42,6 +45,13 @@ function checkTasks(): void {
 }
 const { TASKBASE, TASKINFO, CHECKDAILYTASKRED } = screenNotes.PanelTaskMediator;
 
+function checkBag(): void {
+  ItemService.instance.CheckItemRed();
+  ItemService.instance.CheckItemRoleRed();
+  EquipService.instance.checkRed();
+  RuneService.instance.checkRed();
+}
+
 /** What the client itself works out of the player's state, and the news that may change it. */
 const CHECKS: [check: () => void, news: string[]][] = [
   // the news of a login are complete with the first
@@ -61,6 +71,17 @@ const CHECKS: [check: () => void, news: string[]][] = [
   [checkQuickFight, [IDs.ID_UpdateHPPlayerInfoSync]],
   [checkMainLine, [IDs.ID_InitMainFbInfo]],
   [checkMails, [screenNotes.PanelMailMainMediator.NEWS]],
+  [
+    checkBag,
+    [
+      IDs.ID_LoadNexPreResource,
+      IDs.ID_UpdateItemInfo,
+      IDs.ID_updateItemConsumeInfo,
+      IDs.ID_HPEquipNewInfoSync,
+      IDs.ID_UpdateRunesData,
+      IDs.ID_UpdateHPPlayerInfoSync,
+    ],
+  ],
   [checkTasks, [TASKBASE, TASKINFO, CHECKDAILYTASKRED, IDs.ID_UpdatePlayerLevel]],
 ];
 

@@ -43,6 +43,7 @@ import type { PlayerServers } from '../screens/login/servers.ts';
 import type { BloodEquip } from '../state/BloodEquipService.ts';
 import type { BattleMode, ShownMode } from '../state/battleModes.ts';
 import type { CardData } from '../state/CardData.ts';
+import type { BagEntry } from '../state/ItemService.ts';
 import type { OneShop } from '../state/items.ts';
 import type { GameServer } from '../state/loginState.ts';
 import type { Cell } from '../state/ResonanceCellService.ts';
@@ -119,12 +120,36 @@ export interface Brings extends BattleNotes {
   [IDs.ID_OpenPanelRoleInfo]: { type: number; card: CardData; index?: number };
   [IDs.ID_OpenPanelRoleProperty]: CardData;
   [IDs.ID_OpenPanelRoleStepUp]: CardData;
+  /** the tab */
+  [IDs.ID_OpenPanelBag]: number | undefined;
+  /** 0 to use it, 1 to make heroes of it, 2 to resolve it, 3 to sell it */
+  [IDs.ID_OpenPanelBagUseCount]: { type: number; itemInfo: BagEntry };
+  /** the part of the body */
+  [IDs.ID_OpenPanelBagEquipCompose]: number;
+  /** an entry of the collection book */
+  [IDs.ID_OpenPanelRoleView]: { card: CardData };
   [IDs.ID_OpenPanelRoleReborn]: CardData;
   /** what a hero wears */
   [IDs.ID_OpenPanelRoleEquipInfo]: { defId: number; cardId: string };
   [IDs.ID_OpenPanelRuneInfo]: [view: number, part: number, id: string, hero: CardInfo | undefined];
-  /** what he could wear: typeC1 is 1 for an empty place, typeC2 0 for equipment and 1 for treasures */
-  [IDs.ID_OpenPanelEquipChange]: { typeC1: number; typeC2: number; part: number; cardId: string };
+  [IDs.ID_OpenPanelBloodEquipInfo]: { id: string; cardId: string };
+  /**
+   * What he could wear: typeC1 is 1 for an empty place, typeC2 0 for equipment, 1 for treasures, 2 for bloodline pieces.
+   * In a place that is not empty stands one of the last three.
+   */
+  [IDs.ID_OpenPanelEquipChange]: {
+    typeC1: number;
+    typeC2: number;
+    part: number;
+    cardId: string;
+    equipId?: number;
+    runeId?: string;
+    bloodId?: string | null;
+  };
+  /** a treasure by its own id */
+  [IDs.ID_OpenPanelRuneRecast]: Pick<BagEntry, 'itemId'>;
+  /** a bloodline piece by its own id */
+  [IDs.ID_OpenPanelBloodEquipRecastInfo]: string;
   /** 0 edits the line-up, 1 also begins its battle, 2 prepares a defence; some heroes may be left out */
   [IDs.ID_OpenPanelRoleSetFight]: { type: number; lineUp: number; excludesId?: readonly string[] };
   /** the number of a cell */

@@ -16,11 +16,13 @@ type EquipCfg = RowOf<'equipment'>;
 const PARTS = [1, 2, 3, 4];
 const COIN = 1002;
 /** pieces that make one of the next grade */
-const PIECES = 3;
+export const PIECES = 3;
 const TOP_GRADE = 17;
 
 /** the last two of an id's five digits */
 const gradeOf = (id: number) => Number(String(id).slice(3, 5));
+/** Whether a better piece can be made of such. */
+export const canRise = ({ id, nextId }: EquipCfg) => gradeOf(id) < TOP_GRADE && nextId > 0;
 
 /** The equipment in the bag, and what can be made of it. */
 export class EquipService extends BaseService {
@@ -60,7 +62,8 @@ export class EquipService extends BaseService {
   }
 
   CheckHasCompose(id: number): boolean {
-    const price = this.hasPieces(id) ? this.price(id + 1) : undefined;
+    const row = this.hasPieces(id) ? this.GetConfig(id) : undefined;
+    const price = row && canRise(row) ? this.price(row.nextId) : undefined;
     return price !== undefined && checkEnough(price);
   }
 
@@ -97,14 +100,14 @@ export class EquipService extends BaseService {
     return this.getEquipIdByType(part)
       .filter(id => this.hasPieces(id))
       .flatMap(id => {
-        const { nextId } = this.GetConfig(id)!;
-        const price = nextId ? this.price(nextId) : undefined;
+        const row = this.GetConfig(id)!;
+        const price = canRise(row) ? this.price(row.nextId) : undefined;
         return price ? [{ id, price }] : [];
       });
   }
 
   private hasPieces(id: number): boolean {
-    return gradeOf(id) < TOP_GRADE && this.getEquipCountById(id) >= PIECES;
+    return this.getEquipCountById(id) >= PIECES;
   }
 
   /** What making an equipment costs beside the pieces. */

@@ -1,0 +1,23 @@
+import { showHead } from '../../parts/heads.ts';
+import { lookOf, setFrameItemBoxData } from '../../parts/itemBox.ts';
+import { WindowComponent } from '../../shell/WindowComponent.ts';
+import type { BagEntry } from '../../state/ItemService.ts';
+
+type Page = 'Com_Bag_Comp_Item_Page' | 'Com_Bag_Comp_Equip_Page' | 'Com_Bag_Comp_Role_Page';
+
+/** What is known of the thing that is chosen in the bag, and what can be done with it. */
+export abstract class BagPage<N extends Page> extends WindowComponent<N, BagEntry | undefined> {
+  draw(): void {
+    const { ui, data: entry } = this;
+    ui.el.hidden = !entry;
+    // whatever was begun with it is over when it, or anything else in the bag, has changed
+    ui.m_c1.selectedIndex = 0;
+    if (!entry) return;
+    setFrameItemBoxData(ui.m_comp_item, entry.itemType, entry.itemId, 0);
+    const { m_comp_item: comp_item, lab_name, lab_owned, cQuality } = ui;
+    showHead({ comp_item, lab_name, lab_owned, cQuality }, lookOf(entry)?.name ?? '', entry.itemCount);
+    this.tell(entry);
+  }
+
+  protected abstract tell(entry: BagEntry): void;
+}
