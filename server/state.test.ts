@@ -8,11 +8,13 @@ import { ArtifactService } from '../src/state/ArtifactService.ts';
 import type { CardData } from '../src/state/CardData.ts';
 import { CardService } from '../src/state/CardService.ts';
 import { held } from '../src/state/held.ts';
-import { redPointCardStepUp } from '../src/state/levels.ts';
+import { getStarConfigByStarId } from '../src/state/heroRows.ts';
+import { grown, redPointCardStepUp } from '../src/state/levels.ts';
 import { MainPlayerData } from '../src/state/MainPlayerData.ts';
 import { mails } from '../src/state/mails.ts';
 import { ResonanceCellService } from '../src/state/ResonanceCellService.ts';
 import { RuneService } from '../src/state/RuneService.ts';
+import { playerOf } from './accounts.ts';
 import type { Player } from './player.ts';
 import { give } from './purse.ts';
 import { login, plain, refusal, settled, useClient } from './testing.ts';
@@ -100,6 +102,36 @@ const REQUESTS: [name: string, send: () => void, changed: (player: Player) => un
     },
     ({ heroes }) => Object.keys(heroes),
   ],
+  [
+    'another hero in his place',
+    () => {
+      const given = CardService.instance
+        .getAllCards()
+        .filter(({ name, star, level }) => name === '关羽' && star === 5 && level === 1);
+      const old = heroWho(
+        ({ camp, star, isFight, name }) => camp === 2 && star === 8 && !isFight && name !== '关羽',
+      );
+      const { exchangenNum } = getStarConfigByStarId(old.starId)!;
+      ask.SQCARD_EXCHANGE_C.SendInfo(
+        old.id,
+        given.slice(0, exchangenNum).map(({ id }) => id),
+      );
+    },
+    ({ heroes }) => Object.keys(heroes),
+  ],
+  [
+    'heroes given up',
+    () =>
+      ask.SQCARD_RESOLVE_C.SendInfo([
+        heroWho(card => card.star === 3 && !card.isFight && !card.resonancelevel).id,
+      ]),
+    ({ info }) => info.spirit,
+  ],
+  [
+    'the reward for a first meeting',
+    () => ask.SQCARD_AWARD_GET_C.SendInfo(playerOf('1_demo').book.cardIds[0]),
+    ({ book }) => book,
+  ],
   ['room for heroes', ask.SQCARD_GRID_BUY_C.SendInfo, ({ info }) => [info.cardMaxCount, info.Gold]],
   ['all equipment on', () => ask.SQEQUIP_NEW_ONE_KEY_C.SendInfo(heroWho(({ head }) => !head).id, 1), worn],
   ['all equipment off', () => ask.SQEQUIP_NEW_ONE_KEY_C.SendInfo(heroWho(({ head }) => head).id, 2), worn],
@@ -165,6 +197,16 @@ test('each request changes the player, and his client hears of it', async () => 
     expect(plain([changed(player)]), name).not.toEqual(before);
     expectSame(player);
   }
+});
+
+test('what is shown of the next levels is what the hero has then', async () => {
+  await login('1_demo');
+  const { instance } = CardService;
+  const { id } = heroWho(({ level }) => level === 1);
+  const foreseen = instance.GetCardAttr(grown(instance.cards[id], 5));
+  ask.SQCARD_LV_UP_C.SendInfo(id, 5);
+  await settled();
+  expect(instance.cards[id].attrs).toEqual(foreseen);
 });
 
 test('experience raises levels, each with its gift, and the client hears of it unasked', async () => {

@@ -20,6 +20,7 @@ import { PanelResonanceCellMainMediator } from './screens/heroes/PanelResonanceC
 import { PanelResonanceCellSelectMediator } from './screens/heroes/PanelResonanceCellSelectMediator.ts';
 import { PanelResonanceCellUninstallMediator } from './screens/heroes/PanelResonanceCellUninstallMediator.ts';
 import { PanelRoleArtifactMediator } from './screens/heroes/PanelRoleArtifactMediator.ts';
+import { PanelRoleChooseRoleMediator } from './screens/heroes/PanelRoleChooseRoleMediator.ts';
 import { PanelRoleFormationMediator } from './screens/heroes/PanelRoleFormationMediator.ts';
 import { PanelRoleInfoMediator } from './screens/heroes/PanelRoleInfoMediator.ts';
 import { PanelRoleMainMediator } from './screens/heroes/PanelRoleMainMediator.ts';
@@ -27,6 +28,9 @@ import { PanelRolePropertyMediator } from './screens/heroes/PanelRolePropertyMed
 import { PanelRoleRebornMediator } from './screens/heroes/PanelRoleRebornMediator.ts';
 import { PanelRoleRestrictsMediator } from './screens/heroes/PanelRoleRestrictsMediator.ts';
 import { PanelRoleSetFightMediator } from './screens/heroes/PanelRoleSetFightMediator.ts';
+import { PanelRoleShrineMediator } from './screens/heroes/PanelRoleShrineMediator.ts';
+import { PanelRoleStepUpMediator } from './screens/heroes/PanelRoleStepUpMediator.ts';
+import { PanelRoleViewMediator } from './screens/heroes/PanelRoleViewMediator.ts';
 import { PanelSpecialGachaMediator } from './screens/heroes/PanelSpecialGachaMediator.ts';
 import { PanelGetRewardsMediator } from './screens/info/PanelGetRewardsMediator.ts';
 import { PanelInfoArtifactMediator } from './screens/info/PanelInfoArtifactMediator.ts';
@@ -80,6 +84,7 @@ export const mediators = [
   PanelRoleInfoMediator,
   PanelRolePropertyMediator,
   PanelRoleSetFightMediator,
+  PanelRoleViewMediator,
   PanelBagMainMediator,
   PanelBagUseCountMediator,
   PanelBagEquipComposeMediator,
@@ -91,6 +96,9 @@ export const mediators = [
   PanelRoleRestrictsMediator,
   PanelRoleArtifactMediator,
   PanelRoleRebornMediator,
+  PanelRoleShrineMediator,
+  PanelRoleStepUpMediator,
+  PanelRoleChooseRoleMediator,
   PanelGetNewCardMediator,
   PanelGetNewCardResultMediaor,
   PanelRankPowerDetailMediator,

@@ -37,12 +37,14 @@ export const spoils = (from: number, to: number) => ({ ShowItems: shownItems(pri
 
 export const openCity = inTurn(open(IDs.ID_OpenPanelActivityBarPanel), open(IDs.ID_OpenMainCityPanel));
 
-/** Taps a tab of the window that is open. */
-export const tapTab = (index: number) => async () => {
-  const tabs = () => stage.el.querySelectorAll<HTMLElement>('.tabs > *');
-  await until(() => tabs().length > index);
-  tabs()[index].click();
-};
+/** Taps a tab of the window that is open; with several, `within` says which. */
+export const tapTab =
+  (index: number, within = '') =>
+  async () => {
+    const tabs = () => stage.el.querySelectorAll<HTMLElement>(`${within} .tabs > *`);
+    await until(() => tabs().length > index);
+    tabs()[index].click();
+  };
 
 /** Lets the game's time run, without waiting for it, until something is so. */
 export async function until(condition: () => unknown): Promise<void> {

@@ -21,6 +21,9 @@ function checkHeroes(): void {
   if (service.getAllCards().some(card => service.checkRoleRedPointShow(card))) setRed(RedType.Red_Card_Has_Red, true);
 }
 
+/** The server lights it. */
+const checkBook = () => CardService.instance.CheckHasBookItemRedPoint();
+
 const checkCompose = () => CardService.instance.CheckShrineComposeRedPoint();
 
 /** The server lights it. */
@@ -67,6 +70,7 @@ const CHECKS: [check: () => void, news: string[]][] = [
     ],
   ],
   [checkCompose, [IDs.ID_HPCardInfoSync, IDs.ID_UpdatePlayerLineUpList, IDs.ID_UpdateResonanceCellInfo]],
+  [checkBook, [IDs.ID_CardAwardInfo]],
   [checkDraws, [screenNotes.PanelGetNewCardMediator.REFRESHSTATE]],
   [checkQuickFight, [IDs.ID_UpdateHPPlayerInfoSync]],
   [checkMainLine, [IDs.ID_InitMainFbInfo]],

@@ -37,6 +37,7 @@ import type * as Voyage from '../../generated/protocol/Voyage_pb.ts';
 import type * as Worship from '../../generated/protocol/Worship_pb.ts';
 import type { ItemEntry } from '../config/parse.ts';
 import type { UserEntry } from '../parts/users.ts';
+import type { PlanSlot } from '../screens/heroes/compose.ts';
 import type { CellQuestion } from '../screens/heroes/PanelResonanceCellConfirmMediator.ts';
 import type { Milestone } from '../screens/info/PanelReachedMediator.ts';
 import type { PlayerServers } from '../screens/login/servers.ts';
@@ -126,9 +127,12 @@ export interface Brings extends BattleNotes {
   [IDs.ID_OpenPanelBagUseCount]: { type: number; itemInfo: BagEntry };
   /** the part of the body */
   [IDs.ID_OpenPanelBagEquipCompose]: number;
-  /** an entry of the collection book */
-  [IDs.ID_OpenPanelRoleView]: { card: CardData };
   [IDs.ID_OpenPanelRoleReborn]: CardData;
+  /** an entry of the collection book */
+  [IDs.ID_OpenPanelRoleView]: { card: CardData; index?: number };
+  /** who is given for a hero: for a place of his star-up, or for his change into another */
+  [IDs.ID_OpenPanelRoleChoose]: { type: 0; cardId: string; compose: PlanSlot } | { type: 1; cardId: string };
+  [IDs.ID_UpdateCardExchangeInfo]: string[];
   /** what a hero wears */
   [IDs.ID_OpenPanelRoleEquipInfo]: { defId: number; cardId: string };
   [IDs.ID_OpenPanelRuneInfo]: [view: number, part: number, id: string, hero: CardInfo | undefined];

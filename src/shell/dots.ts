@@ -2,11 +2,12 @@ import type { Component } from '../platform/ui/component.ts';
 import { RedPointMgr } from './RedPointMgr.ts';
 import { RedType } from './RedType.ts';
 
-/** Kinds of red dots. A group may be hidden from the player although some of it is lit. */
-export type Dots = (number | [hidden: () => boolean, ...kinds: number[]])[];
+/** Kinds of red dots, or what else lights it. A group may be hidden from the player although some of it is lit. */
+export type Dots = (number | (() => boolean) | [hidden: () => boolean, ...kinds: number[]])[];
 
 export const isLit = (dots: Dots): boolean =>
   dots.some(dot => {
+    if (typeof dot === 'function') return dot();
     const [hidden, ...kinds] = typeof dot === 'number' ? [() => false, dot] : dot;
     return RedPointMgr.instance.isRedPoints(kinds) && !hidden();
   });

@@ -6,6 +6,7 @@ import { find, rowsOf } from '../../../src/config/store.ts';
 import { desc } from '../../../src/state/order.ts';
 import { ARTIFACT } from '../../battle/fighter.ts';
 import type { Player } from '../../player.ts';
+import { give, goods } from '../../purse.ts';
 import { wearBloodEquip } from '../bloodEquip.ts';
 import { PARTS, wear } from '../equip.ts';
 import { setLineUp } from '../lineUps.ts';
@@ -66,4 +67,7 @@ export function lineUpTeams(player: Player): void {
     Roles.push({ RoleId: index, Pos: ARTIFACT });
     setLineUp(player, create(LineUpInfoSchema, { Index: Number(index), Type, Roles }));
   }
+  // enough of a kind to change another into it
+  give(player, goods('曹操4 关羽4 周瑜4 吕布4 蚩尤4'));
+  player.book.getAwardIds = player.book.cardIds.filter((_, i) => i % 5);
 }

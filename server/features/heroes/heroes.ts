@@ -2,8 +2,11 @@ import { create } from '@bufbuild/protobuf';
 import { EmptySchema } from '@bufbuild/protobuf/wkt';
 import { type CardInfo, HPCardInfoSyncSchema } from '../../../generated/protocol/Card_pb.ts';
 import {
+  HPCardAwardGetSchema,
+  HPCardExchangeSchema,
   HPCardLvUpRetSchema,
   HPCardLvUpSchema,
+  HPCardResolveSchema,
   HPCardStarUpRetSchema,
   HPCardStarUpSchema,
   HPCardStepsUpRetSchema,
@@ -11,19 +14,21 @@ import {
 } from '../../../generated/protocol/CardOpr_pb.ts';
 import { TaskConditionType as Goal } from '../../../generated/protocol/Const_pb.ts';
 import { CardAwardInfoSchema, LineUpInfoSchema } from '../../../generated/protocol/Player_pb.ts';
+import type { ItemEntry } from '../../../src/config/parse.ts';
 import { find } from '../../../src/config/store.ts';
 import { code } from '../../../src/net/code.ts';
 import { RedType } from '../../../src/shell/RedType.ts';
 import { byId } from '../../../src/state/byId.ts';
 import { HERO_ROOM } from '../../../src/state/heroRoom.ts';
+import { mergeItems } from '../../../src/state/mergeItems.ts';
 import { slots } from '../../../src/state/starUp.ts';
 import { type Feature, rule } from '../../feature.ts';
 import { frame } from '../../frame.ts';
 import type { Player } from '../../player.ts';
 import { combat } from '../../power.ts';
-import { give, goods, pay } from '../../purse.ts';
+import { give, goods, pay, reward } from '../../purse.ts';
 import { Refusal } from '../../refusal.ts';
-import { heroOf } from '../../things.ts';
+import { enterBook, heroOf } from '../../things.ts';
 import { each, whole } from '../../told.ts';
 import { wearBloodEquip } from '../bloodEquip.ts';
 import { PARTS, wear } from '../equip.ts';
@@ -79,12 +84,23 @@ function undress(player: Player, hero: CardInfo): void {
   }
 }
 
-/** Takes a hero away. What he wore and what his levels and steps have cost comes back. */
-function dismiss(player: Player, hero: CardInfo): void {
+/** Takes a hero away. What he wore comes back, and the answer is what his levels and steps have cost. */
+function dismiss(player: Player, hero: CardInfo): ItemEntry[] {
   undress(player, hero);
   delete player.heroes[hero.Id];
-  give(player, [...stepOf(hero).rebirthItem, ...find('cardLv', hero.LvDefId)!.rebirthItem]);
+  return [...stepOf(hero).rebirthItem, ...find('cardLv', hero.LvDefId)!.rebirthItem];
 }
+
+/** Who stands in a line-up or a cell can't be given away. */
+function needIdle(player: Player, heroes: CardInfo[]): void {
+  if (heroes.some(({ Id }) => isInLineUp(player, Id))) throw new Refusal('heroInLineUp');
+  if (heroes.some(({ Id }) => isInCell(player, Id))) throw new Refusal('failed');
+}
+
+/** of heroes who are given up at once */
+const MOST = 15;
+/** of heroes who are given for another's change */
+const GIVEN_STAR = 5;
 
 export default {
   state: State,
@@ -163,13 +179,55 @@ export default {
         ...material(player, OtherCardCostUnSameIds, next.otherCostUnSame, campOf),
       ];
       if (new Set([hero, ...given]).size <= given.length) throw new Refusal('wrongMaterial');
-      if (given.some(({ Id }) => isInLineUp(player, Id))) throw new Refusal('heroInLineUp');
-      if (given.some(({ Id }) => isInCell(player, Id))) throw new Refusal('failed');
+      needIdle(player, given);
 
       pay(player, next.itemCost);
-      for (const each of given) dismiss(player, each);
+      give(
+        player,
+        given.flatMap(each => dismiss(player, each)),
+      );
       hero.StarDefId = next.id;
       return frame(code.CARD_STAR_UP_S, HPCardStarUpRetSchema, { OprCardId });
+    }),
+
+    // one hero becomes another of his camp, and keeps his star and his level
+    rule(code.CARD_EXCHANGE_C, HPCardExchangeSchema, (player, { oprCardId, objCardIds }) => {
+      const hero = heroOf(player, oprCardId);
+      const { star, exchangenNum, exchangeCost } = starOf(hero);
+      const given = [...new Set(objCardIds)].map(id => heroOf(player, id));
+      const [{ DefId } = hero] = given;
+      const kind = find('card', DefId)!;
+      const fits = given.every(each => each.DefId === DefId && starOf(each).star === GIVEN_STAR);
+      if (!exchangenNum || given.length !== exchangenNum || !fits) throw new Refusal('wrongMaterial');
+      if (DefId === hero.DefId || !kind.type || kind.camp !== campOf(hero) || kind.maxStar < star)
+        throw new Refusal('wrongMaterial');
+      if (isInLineUp(player, hero.Id)) throw new Refusal('heroInLineUp');
+      needIdle(player, given);
+
+      pay(player, exchangeCost);
+      give(
+        player,
+        given.flatMap(each => dismiss(player, each)),
+      );
+      Object.assign(hero, { DefId, StarDefId: 100 * DefId + star });
+      enterBook(player, DefId);
+      return frame(code.CARD_EXCHANGE_S, HPCardExchangeSchema, { oprCardId });
+    }),
+
+    rule(code.CARD_RESOLVE_C, HPCardResolveSchema, (player, { cardIds }) => {
+      const heroes = [...new Set(cardIds)].map(id => heroOf(player, id));
+      if (!heroes.length || heroes.length > MOST) throw new Refusal('failed');
+      needIdle(player, heroes);
+      const back = heroes.flatMap(hero => [...starOf(hero).resolveAward, ...dismiss(player, hero)]);
+      reward(player, mergeItems(back));
+    }),
+
+    rule(code.CARD_AWARD_GET_C, HPCardAwardGetSchema, (player, { cardId }) => {
+      const { cardIds, getAwardIds } = player.book;
+      if (!cardIds.includes(cardId)) throw new Refusal('notReached');
+      if (getAwardIds.includes(cardId)) throw new Refusal('alreadyTaken');
+      getAwardIds.push(cardId);
+      reward(player, find('cardCollection', cardId)!.award);
     }),
 
     rule(code.CARD_GRID_BUY_C, EmptySchema, player => {

@@ -13,7 +13,7 @@ import type { CardData } from '../../state/CardData.ts';
 import { CardService } from '../../state/CardService.ts';
 import { getLevelConfigByLvId, getStepsConfigByStepId } from '../../state/heroRows.ts';
 import { canPay } from '../../state/items.ts';
-import { getCardLevelUpCosts, grown, type LevelUp, nextRise } from '../../state/levels.ts';
+import { getCardLevelUpCosts, grown, type LevelUp, nextRise, RISE } from '../../state/levels.ts';
 
 const MAIN_ATTRIBUTES = [201, 202, 203, 204];
 
@@ -40,7 +40,8 @@ export class CompRoleTraining extends WindowComponent<'Com_Role_Training', CardD
 
   draw(): void {
     const { ui, data: hero } = this;
-    const { cap, rise } = nextRise(hero);
+    // the book shows everyone at his best
+    const { cap, rise } = hero.id ? nextRise(hero) : { cap: hero.level, rise: RISE.NONE };
     ui.m_rise.selectedIndex = rise;
     ui.m_bar_level.max = cap;
     ui.m_bar_level.value = hero.level;

@@ -12,8 +12,12 @@ import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { playSound } from '../../shell/SoundManager.ts';
 import type { CardData } from '../../state/CardData.ts';
 import { CardService } from '../../state/CardService.ts';
+import { getStarConfigByStarId } from '../../state/heroRows.ts';
+import { redPointCardLevelUp, redPointCardStepUp } from '../../state/levels.ts';
 import { changeUserInfoIndex } from '../../state/lineups.ts';
+import { CompRoleStarUp } from './CompRoleStarUp.ts';
 import { CompRoleTraining } from './CompRoleTraining.ts';
+import { celebrateStar } from './celebrate.ts';
 import { drawPortrait, fillSkills, type Place, storyOf } from './gear.ts';
 
 /** What the one-key request does with a hero's equipment. */
@@ -38,6 +42,7 @@ export class PanelRoleInfoMediator extends TabbedMediator<
     [IDs.ID_HPCardInfoSync]: (id?: string) => {
       if (id === this.body.card.id) this.tellPower();
     },
+    [IDs.ID_HPCardStarUpRet]: () => celebrateStar(this.body.card, '升星成功'),
     [IDs.ID_OnLeaderToThirdCardEquAuto]: () => this.dress(WEAR),
     [IDs.ID_ClosePanelRoleInfo]: () => this.Show(false),
   };
@@ -46,6 +51,9 @@ export class PanelRoleInfoMediator extends TabbedMediator<
     IDs.ID_HPEquipNewInfoSync,
     IDs.ID_UpdateHPPlayerInfoSync,
     IDs.ID_UpdateItemInfo,
+    IDs.ID_UpdateStarCardCostData,
+    IDs.ID_UpdatePlayerLineUpList,
+    IDs.ID_CardAwardInfo,
   ];
   /** the last that the player knows of */
   private power = 0;
@@ -54,7 +62,19 @@ export class PanelRoleInfoMediator extends TabbedMediator<
     super.InitUI();
     const { ui } = this;
     // each page stands in the layout's `pages`, and is a component of its own
-    this.tabs = new Tabs(ui.m_tabs, [{ title: '@LevelUp', page: new CompRoleTraining(ui.m_comp_level) }]);
+    this.tabs = new Tabs(ui.m_tabs, [
+      {
+        title: '@LevelUp',
+        dots: [() => redPointCardLevelUp(this.body.card) || redPointCardStepUp(this.body.card)],
+        page: new CompRoleTraining(ui.m_comp_level),
+      },
+      {
+        title: '升星',
+        when: () => !!getStarConfigByStarId(this.body.card.starId)?.nextId,
+        dots: [() => CardService.instance.redPointCardStarUp(this.body.card)],
+        page: new CompRoleStarUp(ui.m_comp_star),
+      },
+    ]);
     ui.m_hero.m_btn_prev.onclick = () => this.turn(-1);
     ui.m_hero.m_btn_next.onclick = () => this.turn(1);
     ui.m_btn_wear.onclick = () => this.dress(WEAR);
@@ -105,6 +125,7 @@ export class PanelRoleInfoMediator extends TabbedMediator<
     const former = this.power;
     this.power = power;
     if (!former || power === former) return;
+    if (power > former) this.ui.m_hero.t_grow.play();
     sendNotification(IDs.ID_OpenPanelInfoPower, [
       power > former ? 1 : 0,
       Math.abs(power - former),

@@ -1,76 +1,16 @@
-import { ConfigProxy } from '../../config/ConfigProxy.ts';
-import { replaceStr } from '../../config/format.ts';
-import { textOf } from '../../config/texts.ts';
-import { fillCamps } from '../../parts/camps.ts';
-import { SetHeroFrameComponentStyle } from '../../parts/heroCards.ts';
 import { TabbedMediator } from '../../parts/TabbedMediator.ts';
 import { Tabs } from '../../parts/Tabs.ts';
-import type { Ui } from '../../platform/ui/component.ts';
-import { showDoubleInfoConfirm, showSingleInfoConfirm } from '../../shell/confirms.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { openScreen } from '../../shell/hasScreen.ts';
-import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { RedType } from '../../shell/RedType.ts';
-import { playSound } from '../../shell/SoundManager.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
-import { WindowComponent } from '../../shell/WindowComponent.ts';
 import { WindowEnumType } from '../../shell/WindowType.ts';
-import { CardService } from '../../state/CardService.ts';
-import { HERO_ROOM } from '../../state/heroRoom.ts';
-import { getPlayerMaxCardCount, vipPrice } from '../../state/items.ts';
-import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { setRed } from '../../state/setRed.ts';
+import { CompRoleBook } from './CompRoleBook.ts';
+import { CompRoleHeroes, openHero } from './CompRoleHeroes.ts';
 
 const { MAIN_FB } = GlobalVas.BattleNewType;
-
-function buyRoom(): void {
-  const bought = MainPlayerData.PlayerInfo?.buyCardGridNum ?? 0;
-  const price = vipPrice(HERO_ROOM.price, bought);
-  if (!price || bought >= MainPlayerData.getPrivilege(HERO_ROOM.right) / HERO_ROOM.atOnce)
-    return showSingleInfoConfirm(textOf('@BuyCardGridIsMax'));
-  const name = ConfigProxy.instance.getUserProperty(price.itemId)?.name;
-  const question = replaceStr(textOf('@BuyCardGrid'), name, price.itemCount);
-  showDoubleInfoConfirm(question, GlobalVas.Confirm_New_Type1, price.itemCount);
-}
-
-function openHero(index: number): void {
-  const card = CardService.instance.cardList[index];
-  // who is only material has no window
-  if (!card?.type) return;
-  playSound('button');
-  sendNotification(IDs.ID_OpenPanelRoleInfo, { type: GlobalVas.viewType.EDIT, card, index });
-}
-
-/** The player's own heroes, of one camp or of all. */
-class MyHeroes extends WindowComponent<'Com_Role_Heroes'> {
-  constructor(ui: Ui<'Com_Role_Heroes'>) {
-    super(ui);
-    fillCamps(ui.m_list_camp, camp => {
-      CardService.instance.listedCamp = camp;
-      this.draw();
-      ui.m_list_role.scrollTo(0);
-    });
-    ui.m_btn_add.onclick = buyRoom;
-    ui.m_list_role.onTap = (_, index) => openHero(index);
-  }
-
-  draw(): void {
-    const service = CardService.instance;
-    this.ui.m_lab_count.textContent = `${service.getAllCardsCount()}/${getPlayerMaxCardCount()}`;
-    this.ui.m_list_camp.selectedIndex = service.listedCamp;
-    const team = new Set(MainPlayerData.LineUpInfo[MAIN_FB]?.Roles.map(({ RoleId }) => RoleId));
-    const looks = service.listCards().map(card => {
-      const { id, defId, name, camp, type, star, level, resonancelevel } = card;
-      const isRed = service.checkRoleRedPointShow(card);
-      return { id, defId, name, camp, type, star, level, resonancelevel, inTeam: team.has(id), isRed };
-    });
-    this.ui.m_list_role.fillChanged(looks, (frame, look) => {
-      SetHeroFrameComponentStyle(frame, look, look.inTeam);
-      frame.el.toggleAttribute('data-red', look.isRed);
-    });
-  }
-}
 
 /** Puts out the dot that leads here: on the page each hero has his own. */
 const seen = () => setRed(RedType.Red_Card_Has_Red, false);
@@ -90,6 +30,7 @@ export class PanelRoleMainMediator extends TabbedMediator<'Com_Role_Win_Main'> {
     IDs.ID_HPEquipNewInfoSync,
     IDs.ID_UpdateHPPlayerInfoSync,
     IDs.ID_UpdateItemInfo,
+    IDs.ID_CardAwardInfo,
   ];
   dots = {
     m_btn_team: [RedType.RED_UNLOCK_ARTIFACT],
@@ -105,8 +46,15 @@ export class PanelRoleMainMediator extends TabbedMediator<'Com_Role_Win_Main'> {
   InitUI(): void {
     super.InitUI();
     const { ui } = this;
-    // the collection book is to be the second
-    this.tabs = new Tabs(ui.m_tabs, [{ title: '@Role_Tap_Desc_1', page: new MyHeroes(ui.m_heroes) }]);
+    const heroes = new CompRoleHeroes(ui.m_heroes);
+    this.tabs = new Tabs(ui.m_tabs, [
+      { title: '@Role_Tap_Desc_1', dots: [() => heroes.hasRed], page: heroes },
+      {
+        title: '@Role_Tap_Desc_2',
+        dots: [RedType.RED_CARD_FIRST_AWARD],
+        page: new CompRoleBook(ui.m_book),
+      },
+    ]);
     ui.m_btn_team.onclick = () => openScreen(IDs.ID_OpenPanelRoleSetFight, { type: 0, lineUp: MAIN_FB });
     ui.m_btn_shrine.onclick = () => openScreen(IDs.ID_OpenPanelRoleShrine);
     ui.m_btn_draw.onclick = () =>

@@ -42,15 +42,17 @@ const NEEDS = { level: '@LevelInfo', star: '@StarInfo' };
 /** Four for equipment, then two for treasures. */
 export function placesOf(hero: CardData): Place[] {
   const service = CardService.instance;
+  // nobody in the book wears anything
+  const isOwned = hero.id !== '';
   const equipment = EQUIP_SLOTS.map((slot, i) => ({
     part: i + 1,
     equip: hero[slot],
-    isBeaten: service.checkHasBetterEquipByPart(i + 1, hero[slot]),
+    isBeaten: isOwned && service.checkHasBetterEquipByPart(i + 1, hero[slot]),
   }));
   const treasures = RUNE_SLOTS.map(({ slot, needs, least }, i) => {
     const rune = hero[slot];
     const lock = !rune && hero[needs] < least ? replaceStr(textOf(NEEDS[needs]), least) : undefined;
-    const isBeaten = !lock && service.checkHasBetterRuneByPart(i + 1, rune);
+    const isBeaten = isOwned && !lock && service.checkHasBetterRuneByPart(i + 1, rune);
     return { part: EQUIP_SLOTS.length + i + 1, equip: 0, rune, lock, isBeaten };
   });
   return [...equipment, ...treasures];

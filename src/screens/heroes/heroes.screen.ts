@@ -1,7 +1,8 @@
 import { create } from '@bufbuild/protobuf';
 import { beforeEach, expect, test } from 'vitest';
-import { LineUpInfoSchema } from '../../../generated/protocol/Player_pb.ts';
+import { CardAwardInfoSchema, LineUpInfoSchema } from '../../../generated/protocol/Player_pb.ts';
 import { clock } from '../../platform/clock.ts';
+import type { BodyOf } from '../../shell/brings.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import type { CardData } from '../../state/CardData.ts';
 import { CardService } from '../../state/CardService.ts';
@@ -10,6 +11,7 @@ import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { prepare, tell } from '../testing.ts';
 import { PanelRoleInfoMediator } from './PanelRoleInfoMediator.ts';
 import { PanelRoleMainMediator } from './PanelRoleMainMediator.ts';
+import { PanelRoleViewMediator } from './PanelRoleViewMediator.ts';
 
 const kind = { camp: 2, type: 2, defId: 20501, starId: 1, stepId: 100, star: 5, power: 900 };
 const prices = [50, 100, 150, 200, 300].map(gold => `10000_1001_${gold}`).join();
@@ -27,6 +29,15 @@ const sent = prepare({
       lv: i + 1,
       nextId: i + 2,
       cost: '10000_1002_100',
+    })),
+    cardCollection: ['一', '二', '三'].map((name, i) => ({
+      id: i + 1,
+      name,
+      cardId: 20501,
+      star: 5,
+      starId: 1,
+      stepId: 101,
+      award: '10000_1001_20',
     })),
     skills: [1, 2, 3].map(id => ({ id, name: '武圣', level: 1 })),
     vipRight: [{ id: 504, price: prices }],
@@ -69,6 +80,32 @@ test('the page lists the heroes of a camp, those of a line-up first, and opens w
   // the guide points at the third
   page.handleNotification({ name: IDs.ID_OnLeaderToClickThirdCard, body: undefined });
   expect(sent.length).toBe(1);
+});
+
+test('the book lists rewards that wait first, and opens a hero there on his story', async () => {
+  CardService.instance.UpdateBookAward(create(CardAwardInfoSchema, { cardIds: [1, 2], getAwardIds: [1] }));
+  const page = new PanelRoleMainMediator();
+  const ui = await tell(page, IDs.ID_OpenPanelRoleMain);
+  ui.m_tabs.row(1)!.el.click();
+  clock.step(100);
+  const { rows } = ui.m_book.m_list_role;
+  const looks = () => rows.map(row => [row.m_name.textContent, row.el.hasAttribute('data-red'), row.grayed]);
+  expect(looks()).toEqual([
+    ['二', true, false],
+    ['一', false, false],
+    ['三', false, true],
+  ]);
+
+  sent.length = 0;
+  rows[0].el.click();
+  const [[note, body]] = sent as [string, BodyOf<typeof IDs.ID_OpenPanelRoleView>][];
+  expect(note).toBe('ID_OpenPanelRoleView');
+  const view = new PanelRoleViewMediator();
+  const { m_story: story, m_comp_level: level } = await tell(view, IDs.ID_OpenPanelRoleView, body);
+  expect([story.el.hidden, level.el.hidden]).toEqual([false, true]);
+  sent.length = 0;
+  story.m_btn_get.click();
+  expect(sent).toEqual([['CARD_AWARD_GET_C', { cardId: 2 }]]);
 });
 
 const full = [0, '提示', '购买武将位置数量上限的次数已达到最大值'];

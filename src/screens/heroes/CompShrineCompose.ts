@@ -1,0 +1,97 @@
+import { rowsOf } from '../../config/store.ts';
+import { fillCosts } from '../../parts/costs.ts';
+import type { Ui } from '../../platform/ui/component.ts';
+import { WindowComponent } from '../../shell/WindowComponent.ts';
+import { CardService } from '../../state/CardService.ts';
+import { chain } from '../../state/chain.ts';
+import { asc, by, desc } from '../../state/order.ts';
+import type { ComposePlan } from '../../state/starUp.ts';
+import {
+  drawCount,
+  drawSlot,
+  drawWanted,
+  givenFor,
+  heroWanted,
+  keptPlan,
+  openSlot,
+  type PlanSlot,
+  STAR_LIMIT,
+  sendStarUp,
+  slotsOf,
+} from './compose.ts';
+
+/** Only these are worth a place of their own. */
+const LEAST_STAR = 4;
+
+const order = by<ComposePlan>(
+  desc(({ nowCount, needCount }) => nowCount / needCount),
+  desc(({ star }) => star),
+  asc(({ defId }) => defId),
+);
+
+/** The first star-up of every hero of a camp, those first for whom the most is there. */
+function listPlans(camp: number): ComposePlan[] {
+  return rowsOf('card')
+    .filter(hero => hero.initStar >= LEAST_STAR && hero.type && (!camp || hero.camp === camp))
+    .flatMap(
+      hero => CardService.instance.getComposeData(hero.id, hero.starBaseDefId, undefined, STAR_LIMIT) ?? [],
+    )
+    .sort(order);
+}
+
+/** Who would rise, and how many of those whom it takes are there. */
+const lookOf = (plan: ComposePlan) => ({
+  id: plan.defId,
+  star: plan.star + 1,
+  there: givenFor(plan).length + (plan.id ? 1 : 0),
+  needCount: plan.needCount,
+});
+
+function drawPlan(row: Ui<'Com_Role_Slot'>, { id, star, there, needCount }: ReturnType<typeof lookOf>): void {
+  drawWanted(row.frame, heroWanted(id, star));
+  drawCount(row, there, needCount);
+  row.el.toggleAttribute('data-red', there >= needCount);
+}
+
+/** Heroes who could rise above the star they come with. */
+export class CompShrineCompose extends WindowComponent<'Com_Shrine_Compose', number> {
+  private plans: ComposePlan[] = [];
+  private chosen?: ComposePlan;
+
+  onShow(): void {
+    const { ui } = this;
+    ui.m_list_role.onTap = (_, index) => this.choose(this.plans[index]);
+    ui.m_list_slot.onTap = ({ data }) => this.chosen && data && openSlot(this.chosen, data as PlanSlot);
+    ui.m_btn_ok.onclick = () => this.chosen && sendStarUp(this.chosen);
+    super.onShow();
+  }
+
+  draw(): void {
+    this.plans = listPlans(this.data);
+    const { cardComposeTempData: former } = CardService.instance;
+    const place = this.plans.findIndex(({ defId }) => defId === former?.defId);
+    const kept = keptPlan(this.plans[place]);
+    if (kept) this.plans[place] = kept;
+    this.choose(kept ?? this.plans[0]);
+  }
+
+  private choose(plan?: ComposePlan): void {
+    const { ui, plans } = this;
+    this.chosen = plan;
+    CardService.instance.cardComposeTempData = plan;
+    ui.m_list_role.fillChanged(plans.map(lookOf), drawPlan);
+    ui.m_list_role.selectedIndex = plan ? plans.indexOf(plan) : -1;
+    ui.m_altar.hidden = !plan;
+    if (!plan) return;
+    drawPlan(ui.m_target, lookOf(plan));
+    const self = heroWanted(plan.defId, plan.star);
+    ui.m_list_slot.fill([undefined, ...slotsOf(plan)], (row, slot) => {
+      row.el.toggleAttribute('data-self', !slot);
+      if (slot) return drawSlot(row, slot);
+      drawWanted(row.frame, self);
+      drawCount(row, plan.id ? 1 : 0, 1);
+    });
+    const [, next] = chain('cardStar', 100 * plan.defId + plan.star);
+    fillCosts(ui.m_list_cost, next?.itemCost ?? []);
+  }
+}

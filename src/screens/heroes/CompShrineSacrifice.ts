@@ -1,0 +1,69 @@
+import { replaceStr } from '../../config/format.ts';
+import { textOf } from '../../config/texts.ts';
+import { SQCARD_RESOLVE_C } from '../../net/requests/heroes.ts';
+import { fillRewards } from '../../parts/rewards.ts';
+import { showSingleInfoConfirm } from '../../shell/confirms.ts';
+import { WindowComponent } from '../../shell/WindowComponent.ts';
+import type { CardData } from '../../state/CardData.ts';
+import { CardService } from '../../state/CardService.ts';
+import { getStarConfigByStarId } from '../../state/heroRows.ts';
+import { asc, by } from '../../state/order.ts';
+import { ResonanceCellService } from '../../state/ResonanceCellService.ts';
+import { isHeldByLineUp } from './compose.ts';
+import { fillHeroes } from './heroList.ts';
+
+const MOST = 15;
+
+const order = by<CardData>(
+  asc(({ star }) => star),
+  asc(({ level }) => level),
+);
+const isInCell = ({ id }: CardData) => ResonanceCellService.instance.checkCardHasInCells(id);
+
+/** Heroes are given up for souls, and for what they have cost. */
+export class CompShrineSacrifice extends WindowComponent<'Com_Shrine_Sacrifice', number> {
+  private cards: CardData[] = [];
+  private chosen: string[] = [];
+
+  onShow(): void {
+    const { ui } = this;
+    this.chosen = [];
+    ui.m_list_role.onTap = (_, index) => this.tap(this.cards[index]);
+    ui.m_btn_auto.onclick = () => this.addFirst();
+    ui.m_btn_ok.onclick = () => {
+      if (this.chosen.length) SQCARD_RESOLVE_C.SendInfo(this.chosen);
+    };
+    super.onShow();
+  }
+
+  draw(): void {
+    const { ui } = this;
+    this.cards = CardService.instance
+      .getNormalCards()
+      .filter(({ camp }) => !this.data || camp === this.data)
+      .filter(({ starId }) => getStarConfigByStarId(starId)?.resolveAward.length)
+      .sort(order);
+    this.chosen = this.chosen.filter(id => this.cards.some(card => card.id === id && !card.isFight));
+    fillHeroes(ui.m_list_role, this.cards, this.chosen);
+    fillRewards(ui.m_list_reward, CardService.instance.GetCardDecomposeRewards(this.chosen));
+    ui.m_lab_count.textContent = replaceStr(textOf('@HasChooseNum'), this.chosen.length, MOST);
+  }
+
+  private tap(card: CardData): void {
+    if (this.chosen.includes(card.id)) this.chosen = this.chosen.filter(id => id !== card.id);
+    else if (this.chosen.length >= MOST) showSingleInfoConfirm(textOf('@ExceedSacrificeMaxValue'));
+    else if (isInCell(card)) showSingleInfoConfirm(`当前${textOf('@Hero')}在武魂传承中`);
+    else if (!isHeldByLineUp(card)) this.chosen.push(card.id);
+    this.draw();
+  }
+
+  /** Of the first of the list, all who are free. */
+  private addFirst(): void {
+    for (const card of this.cards.slice(0, MOST)) {
+      const isFree = !card.isFight && !isInCell(card) && !this.chosen.includes(card.id);
+      if (isFree && this.chosen.length < MOST) this.chosen.push(card.id);
+    }
+    if (!this.chosen.length) showSingleInfoConfirm(textOf('@NoneCardMeetConditions'));
+    this.draw();
+  }
+}
