@@ -1,9 +1,17 @@
 import { NotificationIDs as IDs } from '../shell/NotificationIDs.ts';
 import { CardService } from '../state/CardService.ts';
 import { ResonanceCellService } from '../state/ResonanceCellService.ts';
-import { inTurn, type Looks, open, send, until } from './how.ts';
+import { inTurn, type Looks, open, send, tapTab, until } from './how.ts';
 
 export default {
+  hero_blood: inTurn(() => {
+    const heroes = CardService.instance.getNormalCards();
+    send(IDs.ID_OpenPanelRoleInfo, { type: 0, card: heroes.find(({ bloodEquips }) => bloodEquips.length)! });
+  }, tapTab(1)),
+  hero_blood_none: inTurn(() => {
+    const heroes = CardService.instance.getNormalCards();
+    send(IDs.ID_OpenPanelRoleInfo, { type: 0, card: heroes.find(({ bloodEquips }) => !bloodEquips.length)! });
+  }, tapTab(2)),
   hero_reborn: () => {
     const heroes = CardService.instance.getNormalCards();
     send(IDs.ID_OpenPanelRoleReborn, heroes.find(({ level, step }) => level > 60 && step > 1)!);

@@ -29,14 +29,9 @@ export function GetSkillAttr(step: RowOf<'cardSteps'>, star: RowOf<'cardStar'>, 
 
 const wornRunes = ({ rune1, rune2 }: CardData) => [rune1, rune2].filter(rune => rune !== undefined);
 
-export function getCardEquipAttrValueByAttrId(card: CardData, kind: number): AttrKindEntry[] {
-  const equipment = EQUIP_SLOTS.map(slot => card[slot])
-    .filter(Boolean)
-    .flatMap(id => known(find('equipment', id), '没有找到对应的装备', id)?.attr ?? []);
-  const runes = wornRunes(card).flatMap(rune =>
-    rune.AttributeData.map(({ id, type, value }) => ({ attrType: id, attrAbs: type, attrValue: value })),
-  );
-  const bloodline = card.bloodEquips.flatMap(worn => {
+/** What each of his bloodline pieces adds: its own attribute, and those that it was refined with. */
+export function bloodlineOf(card: CardData): AttrKindEntry[] {
+  return card.bloodEquips.flatMap(worn => {
     if (!worn || worn.id === '0') return [];
     const piece = known(held.bloodEquips[worn.id], '没有找到对应的血脉装备', worn.id);
     if (!piece) return [];
@@ -47,7 +42,16 @@ export function getCardEquipAttrValueByAttrId(card: CardData, kind: number): Att
     }));
     return [{ attrType: piece.attrType, attrAbs: PLAIN, attrValue: piece.attrValue }, ...refined];
   });
-  return ofKind([...equipment, ...runes, ...bloodline], kind);
+}
+
+export function getCardEquipAttrValueByAttrId(card: CardData, kind: number): AttrKindEntry[] {
+  const equipment = EQUIP_SLOTS.map(slot => card[slot])
+    .filter(Boolean)
+    .flatMap(id => known(find('equipment', id), '没有找到对应的装备', id)?.attr ?? []);
+  const runes = wornRunes(card).flatMap(rune =>
+    rune.AttributeData.map(({ id, type, value }) => ({ attrType: id, attrAbs: type, attrValue: value })),
+  );
+  return ofKind([...equipment, ...runes, ...bloodlineOf(card)], kind);
 }
 
 export function getCardRuneSkillAttrId(card: CardData, kind: number): AttrKindEntry[] {
