@@ -60,6 +60,10 @@ import { PanelMainUserInfoMediator } from './screens/main/PanelMainUserInfoMedia
 import { PanelUserInfoMediator } from './screens/main/PanelUserInfoMediator.ts';
 import { PanelLiLianMediator } from './screens/pve/PanelLiLianMediator.ts';
 import { PanelRankPowerDetailMediator } from './screens/pvp/PanelRankPowerDetailMediator.ts';
+import { PanelItemBuyMediator } from './screens/shop/PanelItemBuyMediator.ts';
+import { PanelRechargeMediator } from './screens/shop/PanelRechargeMediator.ts';
+import { PanelShopCoinMediator } from './screens/shop/PanelShopCoinMediator.ts';
+import { PanelShopMainMediator } from './screens/shop/PanelShopMainMediator.ts';
 import { DFightValueChangedMediator, PanelJuQingMediator } from './screens/silent.ts';
 import { PanelFriendSelfInfoMediator } from './screens/social/PanelFriendSelfInfoMediator.ts';
 import { PanelMailContentMediator } from './screens/social/PanelMailContentMediator.ts';
@@ -88,6 +92,7 @@ export const mediators = [
   PanelBagMainMediator,
   PanelBagUseCountMediator,
   PanelBagEquipComposeMediator,
+  PanelShopMainMediator,
   PanelFriendSelfInfoMediator,
   PanelUserInfoMediator,
   PanelMainTogglePageMediator,
@@ -120,11 +125,14 @@ export const mediators = [
   PanelTaskMediator,
   resultWindows.PanelEndlessFightOverMediator,
   PanelReachedMediator,
+  PanelRechargeMediator,
   PanelInfoConfirmMediator,
   PanelInfoNewConfirmMediator,
+  PanelItemBuyMediator,
   PanelTaskRewardMediator,
   resultWindows.PanelPvpFightOverMediator,
   PanelJuQingMediator,
+  PanelShopCoinMediator,
   PanelFightBuffMediator,
   PanelBuffXQMediator,
   resultWindows.PanelGuildFBFightOverMediator,

@@ -1,8 +1,10 @@
 import { create } from '@bufbuild/protobuf';
 import { expect, test, vi } from 'vitest';
+import { HPFundSchema, HPMonthCardInfoRetSchema } from '../../generated/protocol/Activity_pb.ts';
 import { CardInfoSchema } from '../../generated/protocol/Card_pb.ts';
 import { MainFbInfoSchema } from '../../generated/protocol/MainFb_pb.ts';
 import { LineUpInfoSchema } from '../../generated/protocol/Player_pb.ts';
+import { OPShopInfoRetSchema } from '../../generated/protocol/Shop_pb.ts';
 import { HPTaskDataInfoSyncSchema } from '../../generated/protocol/Task_pb.ts';
 import { giveTables } from '../config/testing.ts';
 import { clock } from '../platform/clock.ts';
@@ -15,6 +17,7 @@ import { screenNotes } from '../shell/screenNotes.ts';
 import { CardService } from '../state/CardService.ts';
 import { EquipService } from '../state/EquipService.ts';
 import { MainPlayerData } from '../state/MainPlayerData.ts';
+import { ShopManager } from '../state/ShopManager.ts';
 import { setup } from '../state/services.ts';
 import { newPlayer, points, task } from '../state/testing.ts';
 import { RedDots } from './RedDots.ts';
@@ -68,4 +71,41 @@ test('tasks and their boxes light a dot until the last of both is taken', () => 
     return lit(RedType.RED_DAILYTASK);
   };
   expect([isLit(0, 10, []), isLit(1, 10, []), isLit(2, 25, []), isLit(2, 25, [10_001])]).toEqual([false, true, true, false]);
+});
+
+test('what the server lights goes out when nothing is left to take', () => {
+  giveTables({
+    exchangeType: [{ id: 4, refreshTimes: 2 }],
+    activity302: [
+      { id: 1, level: 10 },
+      { id: 2, level: 99 },
+    ],
+  });
+  newPlayer({ level: 10 });
+  myFacade.instance.registerMediator(new RedDots());
+  const shop = (ShopId: number, RefreshCount: number, LeftTimes = 1) =>
+    ShopManager.Instance.onReceiveDropsInfo(create(OPShopInfoRetSchema, { ShopId, RefreshCount, ShopItems: [{ LeftTimes }] }));
+  const card = (kind: number, IsTodayRewardGot: boolean) => {
+    MainPlayerData.monthCards[kind] = create(HPMonthCardInfoRetSchema, { LeftDays: 3, IsTodayRewardGot });
+    sendNotification(NotificationIDs.ID_HPMonthCardInfoRet, MainPlayerData.monthCards[kind]);
+  };
+  const fund = (isGotRewardId: number[]) => {
+    MainPlayerData.fund = create(HPFundSchema, { isBuyId: true, isGotRewardId });
+    sendNotification(NotificationIDs.ID_HPFundRet, MainPlayerData.fund);
+  };
+  const { RED_SHOP_1, RED_GOLD_SHOP, RED_MONTH_CARD, RED_FUND } = RedType;
+  const news: [dot: number, news: () => void, isLit: boolean][] = [
+    [RED_SHOP_1, () => shop(4, 1), true],
+    [RED_SHOP_1, () => shop(4, 2), false],
+    [RED_GOLD_SHOP, () => shop(51, 0, 0), false],
+    [RED_MONTH_CARD, () => card(1, true), true],
+    [RED_MONTH_CARD, () => card(2, true), false],
+    [RED_FUND, () => fund([]), true],
+    [RED_FUND, () => fund([1]), false],
+  ];
+  for (const [dot] of news) RedPointMgr.instance.setRedPoint(dot);
+  for (const [i, [dot, tell, isLit]] of news.entries()) {
+    tell();
+    expect([i, lit(dot)]).toEqual([i, isLit]);
+  }
 });

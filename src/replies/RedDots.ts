@@ -9,10 +9,14 @@ import { CardService } from '../state/CardService.ts';
 import { hasFreeDraw } from '../state/draws.ts';
 import { EquipService } from '../state/EquipService.ts';
 import { ItemService } from '../state/ItemService.ts';
+import { hasRewardCanBuy } from '../state/items.ts';
 import { hasUnread, NORMAL, SYSTEM } from '../state/mails.ts';
 import { MILESTONE } from '../state/milestones.ts';
 import { RuneService } from '../state/RuneService.ts';
+import { canTakeCard, canTakeFund } from '../state/recharge.ts';
+import { ShopManager } from '../state/ShopManager.ts';
 import { setRed } from '../state/setRed.ts';
+import { COINS, canRefreshFree, RARE, SOULS } from '../state/shops.ts';
 import { ACHIEVEMENT, canClaim, DAILY, WEEKLY } from '../state/tasks.ts';
 
 /** Only lights it: the hero list puts it out when the player has seen who it is. */
@@ -48,6 +52,27 @@ function checkTasks(): void {
 }
 const { TASKBASE, TASKINFO, CHECKDAILYTASKRED } = screenNotes.PanelTaskMediator;
 
+const checkVipGifts = () => setRed(RedType.Red_Vip_Gift, hasRewardCanBuy());
+
+// the server lights these two, and both cards have one dot
+function checkCards(): void {
+  if (!canTakeCard(1) && !canTakeCard(2)) setRed(RedType.RED_MONTH_CARD, false);
+}
+function checkFund(): void {
+  if (!canTakeFund()) setRed(RedType.RED_FUND, false);
+}
+
+/** Two shops can be refreshed for nothing, and coins can be had for nothing. The server lights all three. */
+function checkShops(): void {
+  const { shops } = ShopManager.Instance;
+  for (const [id, kind] of [
+    [SOULS, RedType.RED_SHOP_1],
+    [RARE, RedType.RED_SHOP_16],
+  ])
+    if (shops[id] && !canRefreshFree(shops[id])) setRed(kind, false);
+  if (shops[COINS]) setRed(RedType.RED_GOLD_SHOP, shops[COINS].ShopItems[0]?.LeftTimes !== 0);
+}
+
 function checkBag(): void {
   ItemService.instance.CheckItemRed();
   ItemService.instance.CheckItemRoleRed();
@@ -75,6 +100,11 @@ const CHECKS: [check: () => void, news: string[]][] = [
   [checkQuickFight, [IDs.ID_UpdateHPPlayerInfoSync]],
   [checkMainLine, [IDs.ID_InitMainFbInfo]],
   [checkMails, [screenNotes.PanelMailMainMediator.NEWS]],
+  [checkVipGifts, [IDs.ID_LoadNexPreResource, IDs.ID_UpdateHPPlayerInfoSync, IDs.ID_VIPGiftBuySuccess]],
+  // the news of the second card are the last
+  [checkCards, [IDs.ID_HPYearCardInfoRet, IDs.ID_HPMonthCardInfoRet]],
+  [checkShops, [IDs.ID_UpdateShopInfo]],
+  [checkFund, [IDs.ID_HPFundRet]],
   [
     checkBag,
     [

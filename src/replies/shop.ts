@@ -9,7 +9,7 @@ import { screenNotes } from '../shell/screenNotes.ts';
 import { hideWaitPanel } from '../shell/WaitPanel.ts';
 import { MainPlayerData } from '../state/MainPlayerData.ts';
 import { ShopManager } from '../state/ShopManager.ts';
-import { anyway, none, on, type Reply, tell, tellBy } from './reply.ts';
+import { anyway, none, on, type Reply, store, tell, tellBy } from './reply.ts';
 
 /** Shops with a window of their own, by their id; the shop hub shows all others. */
 const WINDOWS: Record<number, string> = {
@@ -22,6 +22,10 @@ const WINDOWS: Record<number, string> = {
 const gift = (kind: number) =>
   tell(NotificationIDs.ID_HPSuperGiftsReward, (reward: Activity.HPSuperGiftsReward): [number, typeof reward] => [kind, reward]);
 
+const keepCard = (kind: number) => (card: Activity.HPMonthCardInfoRet) => {
+  MainPlayerData.monthCards[kind] = card;
+};
+
 export const shop: Reply[] = [
   anyway(
     hideWaitPanel,
@@ -33,7 +37,7 @@ export const shop: Reply[] = [
     ),
   ),
   on(code.SHOP_OTHER_RESPONSE, Shop.ShopListSchema, m => ShopManager.Instance.onReceiveOtherDropsInfo(m)),
-  on(code.FETCH_SHOP_LIST_S, Recharge.HPShopListSyncSchema, tell(NotificationIDs.ID_UpdateShopItem)),
+  on(code.FETCH_SHOP_LIST_S, Recharge.HPShopListSyncSchema, store('rechargeItems', 'ShopItems'), tell(NotificationIDs.ID_UpdateShopItem)),
   on(code.HONOR_SHOP_LIST_S, HonorShop.HPHonorShopListRetSchema, tell(NotificationIDs.ID_UpdateYanWuChangHonor)),
   on(code.HONOR_SHOP_BUY_S, HonorShop.HPHonorBuyRetSchema, tell(NotificationIDs.ID_YanWuChangBuyHonor)),
   on(code.HONOR_SHOP_REFRESH_S, HonorShop.HPHonorShopListRetSchema, tell(NotificationIDs.ID_YanWuChangRefreshHonor)),
@@ -55,9 +59,9 @@ export const shop: Reply[] = [
   on(code.SUPER_GIFTS_MONTH_REWARD_S, Activity.HPSuperGiftsRewardSchema, gift(3)),
   on(code.ACTIVITY_TIME_GIFT_INFO_S, Activity.HPSuperGiftsSchema, tell(NotificationIDs.ID_HPSuperGifts)),
   on(code.ACTIVITY_TIME_GIFT_AWARD_S, Activity.HPSuperGiftsRewardSchema, tell(NotificationIDs.ID_HPSuperGiftsReward)),
-  on(code.MONTHCARD_INFO_LOW_S, Activity.HPMonthCardInfoRetSchema, tell(NotificationIDs.ID_HPMonthCardInfoRet)),
-  on(code.MONTHCARD_AWARD_LOW_S, Activity.HPMonthCardInfoRetSchema, tell(NotificationIDs.ID_HPMonthCardInfoRet)),
-  on(code.MONTHCARD_INFO_HIGH_S, Activity.HPMonthCardInfoRetSchema, tell(NotificationIDs.ID_HPYearCardInfoRet)),
-  on(code.MONTHCARD_AWARD_HIGH_S, Activity.HPMonthCardInfoRetSchema, tell(NotificationIDs.ID_HPYearCardInfoRet)),
-  on(code.GROWN_FUND_INFO_S, Activity.HPFundSchema, tell(NotificationIDs.ID_HPFundRet)),
+  on(code.MONTHCARD_INFO_LOW_S, Activity.HPMonthCardInfoRetSchema, keepCard(1), tell(NotificationIDs.ID_HPMonthCardInfoRet)),
+  on(code.MONTHCARD_AWARD_LOW_S, Activity.HPMonthCardInfoRetSchema, keepCard(1), tell(NotificationIDs.ID_HPMonthCardInfoRet)),
+  on(code.MONTHCARD_INFO_HIGH_S, Activity.HPMonthCardInfoRetSchema, keepCard(2), tell(NotificationIDs.ID_HPYearCardInfoRet)),
+  on(code.MONTHCARD_AWARD_HIGH_S, Activity.HPMonthCardInfoRetSchema, keepCard(2), tell(NotificationIDs.ID_HPYearCardInfoRet)),
+  on(code.GROWN_FUND_INFO_S, Activity.HPFundSchema, store('fund'), tell(NotificationIDs.ID_HPFundRet)),
 ];

@@ -76,4 +76,5 @@ export const RedType = {
   Red_Capture_City: 1003,
   Red_Space_Copy_Open: 1004,
   Red_Space_Copy_Reward: 1005,
+  Red_Vip_Gift: 1006,
 } as const;

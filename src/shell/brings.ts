@@ -48,6 +48,7 @@ import type { BagEntry } from '../state/ItemService.ts';
 import type { OneShop } from '../state/items.ts';
 import type { GameServer } from '../state/loginState.ts';
 import type { Cell } from '../state/ResonanceCellService.ts';
+import type { Goods } from '../state/shops.ts';
 import type { ConfirmRequest, NewConfirmRequest } from './confirms.ts';
 import type { NotificationIDs as IDs, NotificationName } from './NotificationIDs.ts';
 import type { screenNotes as notes } from './screenNotes.ts';
@@ -189,11 +190,19 @@ export interface Brings extends BattleNotes {
     rankstate: number;
     ranktype: number;
   };
+  /** 1 for the limited exchange, which asks for its goods itself */
+  [notes.PanelShopMainMediator.GETINIT]: 1 | undefined;
+  [notes.PanelShopMainMediator.INITRANDOMLIST]: OneShop;
+  /** the ways to one of the shops */
+  [notes.PanelShopMainMediator.GOTOCOMPITITIONSHOP]: number;
+  [notes.PanelShopMainMediator.GOTOINNERBATTLESHOP]: number;
+  [notes.PanelShopMainMediator.GOTOSPRITESHOP]: number;
+  [notes.PanelShopMainMediator.GOTOGROUPSHOP]: number;
+  [notes.PanelShopMainMediator.GOTOCHUANHUNSHOP]: number;
+  [IDs.ID_OpenPanelShop]: OneShop | undefined;
+  [IDs.ID_OpenPanelShopItemBuy]: Goods;
   [notes.PanelRankPowerDetailMediator.REFRESHBYQIEHUAN]: { rankstate: number; ranktype: number };
   [notes.PanelRankRewardMediator.ID_OPENPANELRANKREWARDMEDIATOR]: { ranktype: number };
-  [notes.PanelShopMainMediator.INITRANDOMLIST]: OneShop;
-  /** a shop's type */
-  [notes.PanelShopMainMediator.GOTOCHUANHUNSHOP]: number;
   /** 0: all camps */
   [notes.PanelDrawCardDetailMediator.ID_OPENPANELDRAWCARDDETAILMEDIATOR]: [drawType: number, camp: number];
   [notes.PanelGetNewCardResultMediaor.ID_OPENPANELGETNEWCARDRESULTMEDIATOR]: CardInfo[] | undefined;

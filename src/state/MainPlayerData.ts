@@ -1,4 +1,4 @@
-import type { OpenActivity } from '../../generated/protocol/Activity_pb.ts';
+import type { HPFund, HPMonthCardInfoRet, OpenActivity } from '../../generated/protocol/Activity_pb.ts';
 import type {
   ArenaItemInfo,
   HPArenaDefenderListSyncS,
@@ -27,6 +27,7 @@ import type {
   PlayerInfo,
 } from '../../generated/protocol/Player_pb.ts';
 import type { HPProfRankingListRet, RankFirstData } from '../../generated/protocol/ProfRank_pb.ts';
+import type { ShopItem } from '../../generated/protocol/Recharge_pb.ts';
 import type { TaskBaseInfo, TaskData } from '../../generated/protocol/Task_pb.ts';
 import type { TrialTowerInfo } from '../../generated/protocol/TrialTower_pb.ts';
 import type { HPWorshipInfo } from '../../generated/protocol/Worship_pb.ts';
@@ -80,6 +81,12 @@ const fresh = () => ({
   TaskDataInfo: {} as Record<number, TaskData>,
   /** the daily task that the city shows */
   cityTask: none<TaskData>(),
+  /** what is sold for money */
+  rechargeItems: [] as ShopItem[],
+  /** by their kind, 1 and 2 */
+  monthCards: {} as Record<number, HPMonthCardInfoRet>,
+  /** the growth fund */
+  fund: none<HPFund>(),
   rechargeRightData: {} as Record<number, HPPushRechargeRight_RechargeRightData>,
 
   mainFBInfo: none<MainFbInfo>(),

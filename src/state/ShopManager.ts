@@ -19,22 +19,27 @@ function changed(): void {
   sendNotification(NotificationIDs.ID_UpdateShopInfo);
 }
 
-/** The goods that the server listed last, of whichever shop. */
+/** The goods that the server has listed: those of each shop, and apart the last ones, of whichever. */
 export class ShopManager {
   static readonly Instance = new ShopManager();
   marketAdventureInfo = market();
   marketAdventureInfo_dropsItems: ShopItemInfo[] = [];
   marketAdventureInfo_dropsOtherItems: ShopItemInfo[] = [];
+  /** what each shop told last, by its id */
+  shops: Record<number, OPShopInfoRet> = {};
 
   /** At the start, and when the player leaves. */
   Init(): void {
     this.marketAdventureInfo = market();
     this.marketAdventureInfo_dropsItems = [];
     this.marketAdventureInfo_dropsOtherItems = [];
+    this.shops = {};
     GlobalVas.SHOP_CURRENT_STATE = 1;
   }
 
-  onReceiveDropsInfo({ ShopItems, RefreshCount, RefreshPrice }: OPShopInfoRet): void {
+  onReceiveDropsInfo(shop: OPShopInfoRet): void {
+    const { ShopItems, RefreshCount, RefreshPrice } = shop;
+    this.shops[shop.ShopId] = shop;
     this.marketAdventureInfo_dropsItems = ShopItems;
     this.marketAdventureInfo.refreshCount = RefreshCount;
     this.marketAdventureInfo.refreshPrice = RefreshPrice;

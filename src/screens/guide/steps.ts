@@ -78,7 +78,7 @@ const deeds: [steps: number[], act: string | Act, manner?: Manner][] = [
   // shop and artifacts
   [[100, 242], NotificationIDs.ID_OpenMainCityPanelByFast, { sound: 'tick' }],
   [[101], screenNotes.PanelShopMainMediator.GETINIT],
-  [[102], NotificationIDs.ID_OnLeaderToShopItem, { when: lists('PanelShopMainMediator', 'list_normal') }],
+  [[102], NotificationIDs.ID_OnLeaderToShopItem, { when: lists('PanelShopMainMediator', 'm_list_normal') }],
   [[103], NotificationIDs.ID_OnLeaderToBuyShopItem],
   [[113], NotificationIDs.ID_OpenPanelArtifact, { sound: 'button' }],
   [[114], NotificationIDs.ID_OnLeaderToSQGetReward],

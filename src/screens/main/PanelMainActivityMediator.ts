@@ -8,7 +8,6 @@ import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { RedType } from '../../shell/RedType.ts';
 import type { Sound } from '../../shell/sounds.ts';
 import { WindowEnumType } from '../../shell/WindowType.ts';
-import { hasRewardCanBuy } from '../../state/items.ts';
 import { isBelow } from '../../state/locks.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 
@@ -24,7 +23,7 @@ const ENTRIES: Record<number, Entry> = {
   1: {
     sound: 'tick',
     opens: NotificationIDs.ID_OpenPanelRecharge,
-    dots: [RedType.RED_MONTH_CARD, RedType.RED_FUND],
+    dots: [RedType.RED_MONTH_CARD, RedType.RED_FUND, RedType.Red_Vip_Gift],
   },
   2: {
     sound: 'tick',
@@ -80,7 +79,6 @@ const ENTRIES: Record<number, Entry> = {
     dots: [RedType.RED_ACTIVITY_210],
   },
 };
-const RECHARGE = 1;
 
 /** The events that run, below the player bar in the city. */
 export class PanelMainActivityMediator extends BaseMediator<'Com_Comp_User_Activity_Bar'> {
@@ -119,7 +117,7 @@ export class PanelMainActivityMediator extends BaseMediator<'Com_Comp_User_Activ
   AddRed(): void {
     for (const item of this.ui.m_list_nav.rows) {
       const { sort } = item.data as RowOf<'activity'>;
-      item.m_red.hidden = !(isLit(ENTRIES[sort].dots) || (sort === RECHARGE && hasRewardCanBuy()));
+      item.m_red.hidden = !isLit(ENTRIES[sort].dots);
     }
   }
 }

@@ -1,0 +1,46 @@
+import { GamePrecedure } from '../../net/GamePrecedure.ts';
+import { SQSHOP_C } from '../../net/requests/shop.ts';
+import { waiting } from '../../net/sender.ts';
+import type { Countdown } from '../../platform/ui/elements.ts';
+import { GlobalVas } from '../../shell/GlobalVas.ts';
+import { TimerManager } from '../../shell/TimerManager.ts';
+import { refreshesAround, type Shop } from '../../state/shops.ts';
+
+/** When the server has the new goods for certain. */
+const NEW_GOODS_MS = 1500;
+
+/**
+ * Counts down to a shop's new goods and then asks for them: in the last second before, and once more when that is over,
+ * for only then are they there.
+ */
+export class GoodsClock {
+  private shop!: Shop;
+  /** the time of the goods that were asked for last */
+  private asked = 0;
+
+  constructor(private readonly time: Countdown) {}
+
+  /** `write` words how many seconds are left, of how many. */
+  show(shop: Shop, write: (left: number, whole: number) => string): void {
+    this.shop = shop;
+    const [last, next] = refreshesAround(shop, GamePrecedure.Instance.GetServerTime());
+    this.time.show = left => write(left, next - last);
+    this.time.onend = () => {
+      if (this.asked === next) return;
+      this.asked = next;
+      this.ask();
+      const again = () => {
+        this.show(shop, write);
+        this.ask();
+      };
+      TimerManager.getInstance().doTimer(NEW_GOODS_MS, 1, again, this);
+    };
+    this.time.until = next - 1;
+  }
+
+  private ask(): void {
+    const { id, autoRefresh } = this.shop;
+    if (autoRefresh && this.time.isConnected)
+      waiting(SQSHOP_C).SendInfo(GlobalVas.ShopInfoType.TYPE_INIT_INFO, id);
+  }
+}

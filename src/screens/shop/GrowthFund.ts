@@ -1,0 +1,50 @@
+import { ConfigProxy } from '../../config/ConfigProxy.ts';
+import { replaceStr } from '../../config/format.ts';
+import { textOf } from '../../config/texts.ts';
+import { SQGROWN_FUND_INFO_C, SQGROWN_FUND_REWARD_C } from '../../net/requests/shop.ts';
+import { buyForMoney } from '../../parts/buyForMoney.ts';
+import { showGoal } from '../../parts/goals.ts';
+import { showDot } from '../../shell/dots.ts';
+import { toast } from '../../shell/toast.ts';
+import { WindowComponent } from '../../shell/WindowComponent.ts';
+import { MainPlayerData } from '../../state/MainPlayerData.ts';
+import { fundState } from '../../state/recharge.ts';
+import { CLAIMED } from '../../state/tasks.ts';
+
+const PRICE = 98;
+
+/** Paid once, it pays back at one level after another. */
+export class GrowthFund extends WindowComponent<'Com_Recharge_Fund'> {
+  onShow(): void {
+    super.onShow();
+    this.ui.m_list.scrollTo(0);
+    SQGROWN_FUND_INFO_C.SendInfo();
+  }
+
+  draw(): void {
+    const { ui } = this;
+    const { PlayerInfo, fund } = MainPlayerData;
+    const rows = ConfigProxy.instance.getActivityFundDataArr();
+    const isBought = !!fund?.isBuyId;
+    const total = rows.reduce((sum, { reward }) => sum + (reward[0]?.itemCount ?? 0), 0);
+    ui.m_lab_total.textContent = `升级即领，共返${total}元宝`;
+    ui.m_c1.selectedIndex = Number(isBought);
+    ui.m_btn_pay.textContent = replaceStr(textOf('@BuyForMoney'), PRICE);
+    ui.m_btn_pay.onclick = () => buyForMoney({ goodsId: rows[0].goodsId, price: PRICE });
+
+    const states = rows.map(row => ({ row, state: fundState(row) }));
+    const isClaimed = ({ state }: (typeof states)[0]) => state === CLAIMED;
+    const ordered = [...states.filter(entry => !isClaimed(entry)), ...states.filter(isClaimed)];
+    ui.m_list.fill(ordered, (goal, { row: { id, level, reward }, state }) => {
+      const title = replaceStr(textOf('@PlayerLevelReached'), level);
+      const value = Math.min(PlayerInfo?.level ?? 0, level);
+      showGoal(goal, { title, value, max: level, rewards: reward, state, lock: '未达成' }, () => {
+        SQGROWN_FUND_REWARD_C.SendInfo(id);
+        // the reward's own answer tells nothing of it
+        SQGROWN_FUND_INFO_C.SendInfo();
+      });
+      showDot(goal.btn_get, isBought);
+      if (!isBought) goal.btn_get.onclick = () => toast('您还未购买成长基金,不能领取！');
+    });
+  }
+}

@@ -1,0 +1,242 @@
+import { ConfigProxy } from '../../config/ConfigProxy.ts';
+import { getNumberStr } from '../../config/format.ts';
+import type { ItemEntry } from '../../config/parse.ts';
+import { itemsOf } from '../../config/parse.ts';
+import { textOf } from '../../config/texts.ts';
+import { SQSHOP_C } from '../../net/requests/shop.ts';
+import { waiting } from '../../net/sender.ts';
+import { fillCamps } from '../../parts/camps.ts';
+import { showPrice } from '../../parts/costs.ts';
+import { RES, setItemIconUrl } from '../../parts/itemBox.ts';
+import { showItemTips } from '../../parts/itemTips.ts';
+import type { Ui } from '../../platform/ui/component.ts';
+import { BaseMediator } from '../../shell/BaseMediator.ts';
+import { showSingleInfoConfirm } from '../../shell/confirms.ts';
+import { type Dots, isLit } from '../../shell/dots.ts';
+import { GlobalVas } from '../../shell/GlobalVas.ts';
+import { sendNotification } from '../../shell/myFacade.ts';
+import { NotificationIDs } from '../../shell/NotificationIDs.ts';
+import { RedType } from '../../shell/RedType.ts';
+import { screenNotes } from '../../shell/screenNotes.ts';
+import { canPay, getOwnedCount, type OneShop } from '../../state/items.ts';
+import {
+  CAMPS,
+  campOf,
+  EXCHANGE,
+  entranceOf,
+  firstShop,
+  type Goods,
+  goodsOf,
+  isShut,
+  limitOf,
+  mainShopOf,
+  mainShops,
+  priceOf,
+  RARE,
+  type Shop,
+  SOULS,
+  shopsIn,
+} from '../../state/shops.ts';
+import { ConvertSeconds } from '../../state/time.ts';
+import { GoodsClock } from './GoodsClock.ts';
+
+const notes = screenNotes.PanelShopMainMediator;
+const { TYPE_INIT_INFO, TYPE_REFRESH } = GlobalVas.ShopInfoType;
+
+/** The shops that can be refreshed for nothing. */
+const DOTS: Record<number, Dots> = { [SOULS]: [RedType.RED_SHOP_1], [RARE]: [RedType.RED_SHOP_16] };
+const hasDot = (shop: Shop): boolean =>
+  !isShut(shop) && (isLit(DOTS[shop.id] ?? []) || shopsIn(shop).some(inner => hasDot(inner)));
+
+function ask(type: number, shop: Shop | undefined): void {
+  if (shop) waiting(SQSHOP_C).SendInfo(type, shop.id);
+}
+
+/** The market: all shops in one window. It opens when the server lists the goods of one, and shows where that stands. */
+export class PanelShopMainMediator extends BaseMediator<'Com_Shop_Win_Main', OneShop> {
+  static readonly NAME = 'PanelShopMainMediator';
+  settings = { resGroupName: 'Panel_Shop', window: 'Com_Shop_Win_Main' } as const;
+  on = {
+    // the limited exchange asks for its goods itself
+    [notes.GETINIT]: (exchange?: 1) => exchange || ask(TYPE_INIT_INFO, firstShop()),
+    [notes.INITRANDOMLIST]: (list: OneShop) => this.receive(list),
+    [NotificationIDs.ID_OpenPanelShop]: (list = this.body) => this.open(list),
+    [notes.GOTOCOMPITITIONSHOP]: (id: number) => this.goTo(id),
+    [notes.GOTOSPRITESHOP]: (id: number) => this.goTo(id),
+    [notes.GOTOGROUPSHOP]: (id: number) => this.goTo(id),
+    [notes.GOTOCHUANHUNSHOP]: (id: number) => this.goTo(id),
+    [notes.GOTOINNERBATTLESHOP]: (id: number) => {
+      this.goTo(id);
+      this.NoTap = true;
+    },
+  };
+  whileShown = {
+    [NotificationIDs.ID_OnLeaderToShopItem]: () => this.choose(this.goods[0]),
+    [NotificationIDs.ID_ClosePanelShopPanel]: () => this.Show(false),
+  };
+  drawOn = [
+    NotificationIDs.ID_UpdateHPPlayerInfoSync,
+    NotificationIDs.ID_InitNewGuildPlayerInfo,
+    NotificationIDs.ID_UpdateItemInfo,
+  ];
+  /** from a battle there is no way to the other shops */
+  private NoTap = false;
+  private goods: Goods[] = [];
+  private clock!: GoodsClock;
+
+  InitUI(): void {
+    super.InitUI();
+    const { m_list_btn, m_list_btn_item, m_list_camp, m_list_normal, m_n19, m_n42, m_n32 } = this.ui;
+    this.clock = new GoodsClock(m_n32);
+    m_list_btn.onTap = tab => this.enter(tab.data as Shop);
+    m_list_btn_item.onTap = tab => this.enterInner(tab.data as Shop);
+    fillCamps(m_list_camp, () => {
+      this.drawGoods();
+      m_list_normal.scrollTo(0);
+    });
+    m_list_normal.onTap = cell => this.choose(cell.data as Goods);
+    m_n19.onclick = () => this.refresh();
+    m_n42.onclick = () => this.refresh();
+  }
+
+  OnDisable(): void {
+    this.NoTap = false;
+    this.goToTop();
+    sendNotification(NotificationIDs.ID_OnLeaderToCloseRewardsPanel);
+  }
+
+  private get shop(): Shop {
+    return ConfigProxy.instance.getExchangeTypeDataByID(this.body.ShopId)!;
+  }
+
+  /** Goods of another shop, or the same after a purchase. */
+  private receive(list: OneShop): void {
+    if (!this.isOpen || !this.ui) return void this.open(list);
+    if (list.ShopId !== this.body.ShopId) this.goToTop();
+    this.body = list;
+    this.draw();
+    this.AddRed();
+  }
+
+  private goToTop(): void {
+    this.ui.m_list_camp.selectedIndex = 0;
+    this.ui.m_list_normal.scrollTo(0);
+  }
+
+  private goTo(id: number): void {
+    this.NoTap = false;
+    if (mainShopOf(id)) ask(TYPE_INIT_INFO, ConfigProxy.instance.getExchangeTypeDataByID(id));
+  }
+
+  private enter(shop: Shop): void {
+    const { id, limitLv } = shop;
+    if (!isShut(shop)) ask(TYPE_INIT_INFO, entranceOf(shop));
+    else if (id === CAMPS) showSingleInfoConfirm(`玩家等级达到${limitLv}级该功能尚未解锁`);
+    else showSingleInfoConfirm(`当玩家打到${limitLv}级该功能解锁`);
+  }
+
+  private enterInner(shop: Shop): void {
+    if (isShut(shop)) showSingleInfoConfirm('该功能尚未解锁');
+    else ask(TYPE_INIT_INFO, shop);
+  }
+
+  /** What a refresh costs when no free one is left. */
+  private get price(): ItemEntry | undefined {
+    const { RefreshPrice } = this.body;
+    return RefreshPrice ? itemsOf([RefreshPrice])[0] : this.shop.refreshCost[0];
+  }
+
+  private refresh(): void {
+    const { RefreshCount } = this.body;
+    const { refreshTimes } = this.shop;
+    if (RefreshCount > refreshTimes) return;
+    if (RefreshCount === refreshTimes && this.price && !canPay([this.price]))
+      showSingleInfoConfirm(textOf('@ResourceNotEnough'));
+    else ask(TYPE_REFRESH, this.shop);
+  }
+
+  private choose(goods: Goods | undefined): void {
+    if (!goods) return;
+    if (goods.lefttimes === 0) showSingleInfoConfirm('该商品已无法购买更多');
+    else sendNotification(NotificationIDs.ID_OpenPanelShopItemBuy, goods);
+  }
+
+  draw(): void {
+    this.drawTabs();
+    this.drawHeader();
+    this.drawGoods();
+  }
+
+  private drawTabs(): void {
+    const { c2, m_list_btn, m_list_btn_item, m_list_camp } = this.ui;
+    const { id } = this.shop;
+    const main = mainShopOf(id);
+    const inner = main ? shopsIn(main) : [];
+    c2.selectedIndex = this.NoTap || !main ? 1 : 0;
+    for (const [list, shops, chosen] of [
+      [m_list_btn, mainShops(), main?.id],
+      [m_list_btn_item, inner, id],
+    ] as const) {
+      list.fill(shops, (tab, shop) => {
+        tab.title.textContent = shop.name;
+        tab.el.classList.toggle('locked', isShut(shop));
+      });
+      list.selectedIndex = shops.findIndex(shop => shop.id === chosen);
+    }
+    m_list_btn_item.el.hidden = !inner.length;
+    m_list_camp.el.hidden = id !== CAMPS;
+  }
+
+  /** What one pays with, and when the goods change. */
+  private drawHeader(): void {
+    const { m_list_currency, m_n33, m_n19, m_n42, c3 } = this.ui;
+    const { shop, price, body } = this;
+    const { refreshTimes, autoRefresh, refreshCost } = shop;
+    const currency = body.refreshcost
+      ? { itemType: GlobalVas.ItemType_2, itemId: body.refreshcost, itemCount: 0 }
+      : refreshCost[0];
+    m_list_currency.fill(currency ? [currency] : [], (slot, item) => {
+      slot.m_loader_icon.url = `${RES}item${item.itemId}`;
+      slot.m_lab_count.textContent = getNumberStr(getOwnedCount(item) ?? 0, 2);
+      slot.onclick = () => showItemTips(item.itemType, item.itemId);
+    });
+    m_n33.hidden = shop.id === EXCHANGE || !(autoRefresh || refreshTimes);
+    if (!m_n33.hidden) this.clock.show(shop, left => ConvertSeconds(left).replace(/^(00:)+/, ''));
+
+    const canRefresh = shop.id !== EXCHANGE && !!price?.itemCount;
+    const isPaid = body.RefreshCount >= refreshTimes;
+    m_n19.hidden = !canRefresh;
+    m_n42.visible = canRefresh;
+    c3.selectedIndex = Number(isPaid);
+    if (price) showPrice(m_n42, price);
+  }
+
+  private drawGoods(): void {
+    const camp = this.ui.m_list_camp.selectedIndex;
+    const camps = camp ? [camp] : [1, 2, 3, 4, 5];
+    this.goods = goodsOf(this.body).filter(goods => goods.type !== CAMPS || camps.includes(campOf(goods)));
+    this.ui.m_list_normal.fill(this.goods, (cell, goods) => this.drawCell(cell, goods));
+  }
+
+  private drawCell(cell: Ui<'Comp_Goods'>, goods: Goods): void {
+    const { name, num, label, itemId } = goods;
+    const [item] = itemId;
+    const { text, isSoldOut } = limitOf(goods);
+    const price = priceOf(goods);
+    cell.title.textContent = name;
+    setItemIconUrl(cell.item, { ...item, itemCount: num });
+    cell.item.onclick = () => showItemTips(item.itemType, item.itemId);
+    cell.limit.textContent = text;
+    cell.state.selectedIndex = Number(isSoldOut);
+    cell.off.hidden = !label;
+    cell.off.textContent = `${label}折`;
+    if (price) showPrice(cell.price, price);
+    cell.price.onclick = () => this.choose(goods);
+  }
+
+  AddRed(): void {
+    super.AddRed();
+    for (const tab of [...this.ui.m_list_btn.rows, ...this.ui.m_list_btn_item.rows])
+      tab.m_cRed.selectedIndex = Number(hasDot(tab.data as Shop));
+  }
+}

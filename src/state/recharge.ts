@@ -1,0 +1,28 @@
+import { ConfigProxy } from '../config/ConfigProxy.ts';
+import type { RowOf } from '../config/store.ts';
+import { isBelow } from './locks.ts';
+import { MainPlayerData } from './MainPlayerData.ts';
+import { CLAIMABLE, CLAIMED, OPEN, type State } from './tasks.ts';
+
+/** The month cards, by their kind: the one that takes less money is the first. */
+export function monthCardRows(): RowOf<'activity307'>[] {
+  const [one, other] = ConfigProxy.instance.getMonthCardDataByWindowId(PLATFORM);
+  return [one, other].filter(Boolean).sort((a, b) => a.needCharge - b.needCharge);
+}
+const PLATFORM = 108;
+
+/** Whether today's reward of a month card waits; also while the server has not yet told. */
+export function canTakeCard(kind: number): boolean {
+  const card = MainPlayerData.monthCards[kind];
+  return !card || (card.LeftDays > 0 && !card.IsTodayRewardGot);
+}
+
+/** How far the player is with a reward of the growth fund, whether he has it or not. */
+export function fundState({ id, level }: RowOf<'activity302'>): State {
+  if (isBelow(level)) return OPEN;
+  return MainPlayerData.fund?.isGotRewardId.includes(id) ? CLAIMED : CLAIMABLE;
+}
+
+export const canTakeFund = (): boolean =>
+  !!MainPlayerData.fund?.isBuyId &&
+  ConfigProxy.instance.getActivityFundDataArr().some(row => fundState(row) === CLAIMABLE);
