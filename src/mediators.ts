@@ -44,7 +44,15 @@ import { PanelReachedMediator } from './screens/info/PanelReachedMediator.ts';
 import { PanelShowRewardsMediator } from './screens/info/PanelShowRewardsMediator.ts';
 import { PanelBagEquipComposeMediator } from './screens/items/PanelBagEquipComposeMediator.ts';
 import { PanelBagMainMediator } from './screens/items/PanelBagMainMediator.ts';
+import { PanelBagSelectItemMediator } from './screens/items/PanelBagSelectItemMediator.ts';
 import { PanelBagUseCountMediator } from './screens/items/PanelBagUseCountMediator.ts';
+import { PanelBloodEquipInfoMediator } from './screens/items/PanelBloodEquipInfoMediator.ts';
+import { PanelBloodEquipRecastMediator } from './screens/items/PanelBloodEquipRecastMediator.ts';
+import { PanelEquipChangeMediator } from './screens/items/PanelEquipChangeMediator.ts';
+import { PanelEquipInfoMediator } from './screens/items/PanelEquipInfoMediator.ts';
+import { PanelRuneInfoMediator } from './screens/items/PanelRuneInfoMediator.ts';
+import { PanelRuneRecastMediator } from './screens/items/PanelRuneRecastMediator.ts';
+import { PanelRuneViewSkillMediator } from './screens/items/PanelRuneViewSkillMediator.ts';
 import { DZhiYeMediator } from './screens/login/DZhiYeMediator.ts';
 import { PanelLoadingMediator } from './screens/login/PanelLoadingMediator.ts';
 import { PanelLoginAgeMediator } from './screens/login/PanelLoginAgeMediator.ts';
@@ -90,6 +98,7 @@ export const mediators = [
   PanelRoleSetFightMediator,
   PanelRoleViewMediator,
   PanelBagMainMediator,
+  PanelBagSelectItemMediator,
   PanelBagUseCountMediator,
   PanelBagEquipComposeMediator,
   PanelShopMainMediator,
@@ -97,6 +106,11 @@ export const mediators = [
   PanelUserInfoMediator,
   PanelMainTogglePageMediator,
   PanelMainUserInfoMediator,
+  PanelEquipInfoMediator,
+  PanelRuneInfoMediator,
+  PanelRuneRecastMediator,
+  PanelRuneViewSkillMediator,
+  PanelEquipChangeMediator,
   PanelRoleShrineMediator,
   PanelRoleStepUpMediator,
   PanelRoleChooseRoleMediator,
@@ -149,6 +163,8 @@ export const mediators = [
   PanelResonanceCellSelectMediator,
   PanelResonanceCellConfirmMediator,
   PanelResonanceCellUninstallMediator,
+  PanelBloodEquipInfoMediator,
+  PanelBloodEquipRecastMediator,
   updateValue,
   resultWindows.PanelHeveanFightOverMediator,
   resultWindows.PanelBraidFightOverMediator,
