@@ -73,6 +73,9 @@ import { PanelRechargeMediator } from './screens/shop/PanelRechargeMediator.ts';
 import { PanelShopCoinMediator } from './screens/shop/PanelShopCoinMediator.ts';
 import { PanelShopMainMediator } from './screens/shop/PanelShopMainMediator.ts';
 import { DFightValueChangedMediator, PanelJuQingMediator } from './screens/silent.ts';
+import { PanelChatMediator } from './screens/social/PanelChatMediator.ts';
+import { PanelFriendAddMediator } from './screens/social/PanelFriendAddMediator.ts';
+import { PanelFriendMainMediator } from './screens/social/PanelFriendMainMediator.ts';
 import { PanelFriendSelfInfoMediator } from './screens/social/PanelFriendSelfInfoMediator.ts';
 import { PanelMailContentMediator } from './screens/social/PanelMailContentMediator.ts';
 import { PanelMailMainMediator } from './screens/social/PanelMailMainMediator.ts';
@@ -102,7 +105,9 @@ export const mediators = [
   PanelBagUseCountMediator,
   PanelBagEquipComposeMediator,
   PanelShopMainMediator,
+  PanelFriendMainMediator,
   PanelFriendSelfInfoMediator,
+  PanelFriendAddMediator,
   PanelUserInfoMediator,
   PanelMainTogglePageMediator,
   PanelMainUserInfoMediator,
@@ -137,6 +142,7 @@ export const mediators = [
   PanelInfoShowPossibility,
   PanelSpecialGachaMediator,
   PanelTaskMediator,
+  PanelChatMediator,
   resultWindows.PanelEndlessFightOverMediator,
   PanelReachedMediator,
   PanelRechargeMediator,

@@ -1,22 +1,9 @@
-import { execFileSync } from 'node:child_process';
 import type { Page } from 'playwright';
-import { beforeAll, test } from 'vitest';
+import { test } from 'vitest';
 import { playerOf } from '../server/accounts.ts';
-import { connectionsOf, takePhone, usePhones } from './phone.ts';
+import { connectionsOf, enter, takePhone, usePhones } from './phone.ts';
 
-beforeAll(() => {
-  execFileSync('npx', ['vite', 'build', '--logLevel', 'warn'], { stdio: 'inherit' });
-});
 usePhones('built');
-
-/** A first start: past the notice, and not without agreeing. */
-async function enter(page: Page, url: string, account: string): Promise<void> {
-  await page.goto(url);
-  await page.click('button:text-is("知道了")');
-  await page.fill('[name="input_box"]', account);
-  await page.check('input[name="btn_agree"]');
-  await page.click('button:text-is("进入游戏")');
-}
 
 /** The connection breaks, and the player takes it up again. */
 async function reconnect(page: Page, account: string): Promise<void> {

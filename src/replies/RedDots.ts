@@ -8,6 +8,7 @@ import { screenNotes } from '../shell/screenNotes.ts';
 import { CardService } from '../state/CardService.ts';
 import { hasFreeDraw } from '../state/draws.ts';
 import { EquipService } from '../state/EquipService.ts';
+import { checkApplicants, checkFriends } from '../state/friends.ts';
 import { ItemService } from '../state/ItemService.ts';
 import { hasRewardCanBuy } from '../state/items.ts';
 import { hasUnread, NORMAL, SYSTEM } from '../state/mails.ts';
@@ -50,6 +51,9 @@ function checkTasks(): void {
   setRed(RedType.RED_WEEKLYTASK, canClaim(WEEKLY));
   setRed(RedType.RED_ACHIEVETASK, canClaim(ACHIEVEMENT));
 }
+
+const friends = screenNotes.PanelFriendMainMediator;
+
 const { TASKBASE, TASKINFO, CHECKDAILYTASKRED } = screenNotes.PanelTaskMediator;
 
 const checkVipGifts = () => setRed(RedType.Red_Vip_Gift, hasRewardCanBuy());
@@ -99,6 +103,8 @@ const CHECKS: [check: () => void, news: string[]][] = [
   [checkDraws, [screenNotes.PanelGetNewCardMediator.REFRESHSTATE]],
   [checkQuickFight, [IDs.ID_UpdateHPPlayerInfoSync]],
   [checkMainLine, [IDs.ID_InitMainFbInfo]],
+  [checkFriends, [IDs.ID_FriendList, friends.SENDGIFT, friends.SENDGIFTALL, friends.RECIVEGIFT, friends.RECIVEGIFTALL]],
+  [checkApplicants, [friends.APPLYLIST]],
   [checkMails, [screenNotes.PanelMailMainMediator.NEWS]],
   [checkVipGifts, [IDs.ID_LoadNexPreResource, IDs.ID_UpdateHPPlayerInfoSync, IDs.ID_VIPGiftBuySuccess]],
   // the news of the second card are the last

@@ -127,6 +127,8 @@ const fresh = () => ({
 
   FriendList: [] as FriendItem[],
   BlackList: [] as FriendItem[],
+  /** who would be his friends */
+  ApplyList: [] as FriendItem[],
   ShieldList: [] as number[],
 
   /** by place: 0-8 own grid, 9 own artifact, 10-18 the enemy's grid, 19 his artifact */
