@@ -72,5 +72,4 @@ export default {
     inTurn(openTerrace, tapTab(2)),
   ),
   hero_attributes: () => send(IDs.ID_OpenPanelRoleProperty, CardService.instance.getNormalCards()[0]),
-  lineup: open(IDs.ID_OpenPanelRoleSetFight, { type: 1, lineUp: 1 }),
 } satisfies Looks;
