@@ -15,7 +15,8 @@ export const RIGHTS = {
   guildDungeon: [111, 112, 534],
 };
 
-function counter({ info }: Player, type: number) {
+/** How often he has done something today, by its `NumDataType`. */
+export function counter({ info }: Player, type: number) {
   let count = info.NumData.find(data => data.type === type);
   if (!count) {
     count = create(NumDataSchema, { type, num: 0 });

@@ -15,10 +15,18 @@ import { DGuidLeaderMediator } from './screens/guide/DGuidLeaderMediator.ts';
 import { PanelDrawCardDetailMediator } from './screens/heroes/PanelDrawCardDetailMediator.ts';
 import { PanelGetNewCardMediator } from './screens/heroes/PanelGetNewCardMediator.ts';
 import { PanelGetNewCardResultMediaor } from './screens/heroes/PanelGetNewCardResultMediaor.ts';
+import { PanelResonanceCellConfirmMediator } from './screens/heroes/PanelResonanceCellConfirmMediator.ts';
+import { PanelResonanceCellMainMediator } from './screens/heroes/PanelResonanceCellMainMediator.ts';
+import { PanelResonanceCellSelectMediator } from './screens/heroes/PanelResonanceCellSelectMediator.ts';
+import { PanelResonanceCellUninstallMediator } from './screens/heroes/PanelResonanceCellUninstallMediator.ts';
+import { PanelRoleArtifactMediator } from './screens/heroes/PanelRoleArtifactMediator.ts';
 import { PanelRoleChooseRoleMediator } from './screens/heroes/PanelRoleChooseRoleMediator.ts';
+import { PanelRoleFormationMediator } from './screens/heroes/PanelRoleFormationMediator.ts';
 import { PanelRoleInfoMediator } from './screens/heroes/PanelRoleInfoMediator.ts';
 import { PanelRoleMainMediator } from './screens/heroes/PanelRoleMainMediator.ts';
 import { PanelRolePropertyMediator } from './screens/heroes/PanelRolePropertyMediator.ts';
+import { PanelRoleRebornMediator } from './screens/heroes/PanelRoleRebornMediator.ts';
+import { PanelRoleRestrictsMediator } from './screens/heroes/PanelRoleRestrictsMediator.ts';
 import { PanelRoleSetFightMediator } from './screens/heroes/PanelRoleSetFightMediator.ts';
 import { PanelRoleShrineMediator } from './screens/heroes/PanelRoleShrineMediator.ts';
 import { PanelRoleStepUpMediator } from './screens/heroes/PanelRoleStepUpMediator.ts';
@@ -117,6 +125,10 @@ export const mediators = [
   PanelRoleShrineMediator,
   PanelRoleStepUpMediator,
   PanelRoleChooseRoleMediator,
+  PanelRoleFormationMediator,
+  PanelRoleRestrictsMediator,
+  PanelRoleArtifactMediator,
+  PanelRoleRebornMediator,
   PanelGetNewCardMediator,
   PanelGetNewCardResultMediaor,
   PanelRankPowerDetailMediator,
@@ -165,6 +177,10 @@ export const mediators = [
   resultWindows.PanelZhanKengFightOverMediator,
   resultWindows.PanelPVPCSFightOverMediator,
   PanelGMToolsMediator,
+  PanelResonanceCellMainMediator,
+  PanelResonanceCellSelectMediator,
+  PanelResonanceCellConfirmMediator,
+  PanelResonanceCellUninstallMediator,
   PanelBloodEquipInfoMediator,
   PanelBloodEquipRecastMediator,
   updateValue,

@@ -38,6 +38,7 @@ import type * as Worship from '../../generated/protocol/Worship_pb.ts';
 import type { ItemEntry } from '../config/parse.ts';
 import type { UserEntry } from '../parts/users.ts';
 import type { PlanSlot } from '../screens/heroes/compose.ts';
+import type { CellQuestion } from '../screens/heroes/PanelResonanceCellConfirmMediator.ts';
 import type { Milestone } from '../screens/info/PanelReachedMediator.ts';
 import type { PlayerServers } from '../screens/login/servers.ts';
 import type { BloodEquip } from '../state/BloodEquipService.ts';
@@ -47,6 +48,7 @@ import type { CardData } from '../state/CardData.ts';
 import type { BagEntry } from '../state/ItemService.ts';
 import type { OneShop } from '../state/items.ts';
 import type { GameServer } from '../state/loginState.ts';
+import type { Cell } from '../state/ResonanceCellService.ts';
 import type { Goods } from '../state/shops.ts';
 import type { ConfirmRequest, NewConfirmRequest } from './confirms.ts';
 import type { NotificationIDs as IDs, NotificationName } from './NotificationIDs.ts';
@@ -156,6 +158,10 @@ export interface Brings extends BattleNotes {
   [IDs.ID_OpenPanelBloodEquipRecastInfo]: string;
   /** 0 edits the line-up, 1 also begins its battle, 2 prepares a defence; some heroes may be left out */
   [IDs.ID_OpenPanelRoleSetFight]: { type: number; lineUp: number; excludesId?: readonly string[] };
+  /** the number of a cell */
+  [IDs.ID_OpenPanelResonanceCellSelectView]: number;
+  [IDs.ID_OpenPanelResonanceCellConfirmView]: CellQuestion;
+  [IDs.ID_OpenPanelResonanceCellUninstallView]: Cell;
   [IDs.ID_OpenPanelRoleFormation]: number;
   [IDs.ID_UpdateFormationData]: number;
   /** 0 for none, as in the next */
