@@ -1,6 +1,10 @@
 /** Heroes, runes and bloodline pieces: each is one of its kind. */
 import { create } from '@bufbuild/protobuf';
-import { BloodEquipDataSchema } from '../generated/protocol/BloodEquip_pb.ts';
+import {
+  BloodEquipDataSchema,
+  type BloodEquipRefineAttr,
+  BloodEquipRefineAttrSchema,
+} from '../generated/protocol/BloodEquip_pb.ts';
 import { type CardInfo, CardInfoSchema } from '../generated/protocol/Card_pb.ts';
 import { AttributeDataSchema, type RuneInfo, RuneInfoSchema } from '../generated/protocol/Rune_pb.ts';
 import type { AttrKindEntry } from '../src/config/parse.ts';
@@ -66,21 +70,26 @@ export function addRune(player: Player, defId: number): RuneInfo {
 
 const QUALITIES = 3;
 
-/** The better its quality, the more it carries besides its own attribute, of the kinds that runes have. */
+/** What refining gives a bloodline piece, of the kinds that runes have. What stands on a locked place stays. */
+export function refine(quality: number, attrs: BloodEquipRefineAttr[] = [], locked: number[] = []) {
+  const kept = new Set(locked.map(place => attrs[place].attrId));
+  const pool = find('rune', quality)!.attrPool.filter(({ attrType }) => !kept.has(attrType));
+  // the better its quality, the more it carries
+  return roll(pool, quality).map(({ id, type, value }, place) =>
+    locked.includes(place)
+      ? attrs[place]
+      : create(BloodEquipRefineAttrSchema, { attrId: id, valueType: type, val: value }),
+  );
+}
+
 export function addBloodEquip(player: Player, itemId: number): void {
   const quality = 1 + Math.floor(Math.random() * QUALITIES);
-  const attrs = roll(find('rune', quality)!.attrPool, quality).map(({ id, type, value }) => ({
-    attrId: id,
-    valueType: type,
-    val: value,
-  }));
   const bloodEquipId = newId();
-  const refineData = { attrs };
   player.bloodEquips[bloodEquipId] = create(BloodEquipDataSchema, {
     bloodEquipId,
     itemId,
     quality,
-    refineData,
+    refineData: { attrs: refine(quality) },
     cardId: '',
   });
 }

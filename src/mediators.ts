@@ -15,10 +15,18 @@ import { DGuidLeaderMediator } from './screens/guide/DGuidLeaderMediator.ts';
 import { PanelDrawCardDetailMediator } from './screens/heroes/PanelDrawCardDetailMediator.ts';
 import { PanelGetNewCardMediator } from './screens/heroes/PanelGetNewCardMediator.ts';
 import { PanelGetNewCardResultMediaor } from './screens/heroes/PanelGetNewCardResultMediaor.ts';
+import { PanelResonanceCellConfirmMediator } from './screens/heroes/PanelResonanceCellConfirmMediator.ts';
+import { PanelResonanceCellMainMediator } from './screens/heroes/PanelResonanceCellMainMediator.ts';
+import { PanelResonanceCellSelectMediator } from './screens/heroes/PanelResonanceCellSelectMediator.ts';
+import { PanelResonanceCellUninstallMediator } from './screens/heroes/PanelResonanceCellUninstallMediator.ts';
+import { PanelRoleArtifactMediator } from './screens/heroes/PanelRoleArtifactMediator.ts';
 import { PanelRoleChooseRoleMediator } from './screens/heroes/PanelRoleChooseRoleMediator.ts';
+import { PanelRoleFormationMediator } from './screens/heroes/PanelRoleFormationMediator.ts';
 import { PanelRoleInfoMediator } from './screens/heroes/PanelRoleInfoMediator.ts';
 import { PanelRoleMainMediator } from './screens/heroes/PanelRoleMainMediator.ts';
 import { PanelRolePropertyMediator } from './screens/heroes/PanelRolePropertyMediator.ts';
+import { PanelRoleRebornMediator } from './screens/heroes/PanelRoleRebornMediator.ts';
+import { PanelRoleRestrictsMediator } from './screens/heroes/PanelRoleRestrictsMediator.ts';
 import { PanelRoleSetFightMediator } from './screens/heroes/PanelRoleSetFightMediator.ts';
 import { PanelRoleShrineMediator } from './screens/heroes/PanelRoleShrineMediator.ts';
 import { PanelRoleStepUpMediator } from './screens/heroes/PanelRoleStepUpMediator.ts';
@@ -36,7 +44,15 @@ import { PanelReachedMediator } from './screens/info/PanelReachedMediator.ts';
 import { PanelShowRewardsMediator } from './screens/info/PanelShowRewardsMediator.ts';
 import { PanelBagEquipComposeMediator } from './screens/items/PanelBagEquipComposeMediator.ts';
 import { PanelBagMainMediator } from './screens/items/PanelBagMainMediator.ts';
+import { PanelBagSelectItemMediator } from './screens/items/PanelBagSelectItemMediator.ts';
 import { PanelBagUseCountMediator } from './screens/items/PanelBagUseCountMediator.ts';
+import { PanelBloodEquipInfoMediator } from './screens/items/PanelBloodEquipInfoMediator.ts';
+import { PanelBloodEquipRecastMediator } from './screens/items/PanelBloodEquipRecastMediator.ts';
+import { PanelEquipChangeMediator } from './screens/items/PanelEquipChangeMediator.ts';
+import { PanelEquipInfoMediator } from './screens/items/PanelEquipInfoMediator.ts';
+import { PanelRuneInfoMediator } from './screens/items/PanelRuneInfoMediator.ts';
+import { PanelRuneRecastMediator } from './screens/items/PanelRuneRecastMediator.ts';
+import { PanelRuneViewSkillMediator } from './screens/items/PanelRuneViewSkillMediator.ts';
 import { DZhiYeMediator } from './screens/login/DZhiYeMediator.ts';
 import { PanelLoadingMediator } from './screens/login/PanelLoadingMediator.ts';
 import { PanelLoginAgeMediator } from './screens/login/PanelLoginAgeMediator.ts';
@@ -50,13 +66,22 @@ import { PanelMainCityMediator } from './screens/main/PanelMainCityMediator.ts';
 import { PanelMainTogglePageMediator } from './screens/main/PanelMainTogglePageMediator.ts';
 import { PanelMainUserInfoMediator } from './screens/main/PanelMainUserInfoMediator.ts';
 import { PanelUserInfoMediator } from './screens/main/PanelUserInfoMediator.ts';
+import { PanelDailyFBMediator } from './screens/pve/PanelDailyFBMediator.ts';
+import { PanelEndlessFBMediator } from './screens/pve/PanelEndlessFBMediator.ts';
+import { PanelEndlessSkillMediator } from './screens/pve/PanelEndlessSkillMediator.ts';
+import { PanelExPeditionMediator } from './screens/pve/PanelExPeditionMediator.ts';
+import { PanelExpeditionDetailMeditor } from './screens/pve/PanelExpeditionDetailMeditor.ts';
 import { PanelLiLianMediator } from './screens/pve/PanelLiLianMediator.ts';
+import { PanelTrailTowerMediator } from './screens/pve/PanelTrailTowerMediator.ts';
 import { PanelRankPowerDetailMediator } from './screens/pvp/PanelRankPowerDetailMediator.ts';
 import { PanelItemBuyMediator } from './screens/shop/PanelItemBuyMediator.ts';
 import { PanelRechargeMediator } from './screens/shop/PanelRechargeMediator.ts';
 import { PanelShopCoinMediator } from './screens/shop/PanelShopCoinMediator.ts';
 import { PanelShopMainMediator } from './screens/shop/PanelShopMainMediator.ts';
 import { DFightValueChangedMediator, PanelJuQingMediator } from './screens/silent.ts';
+import { PanelChatMediator } from './screens/social/PanelChatMediator.ts';
+import { PanelFriendAddMediator } from './screens/social/PanelFriendAddMediator.ts';
+import { PanelFriendMainMediator } from './screens/social/PanelFriendMainMediator.ts';
 import { PanelFriendSelfInfoMediator } from './screens/social/PanelFriendSelfInfoMediator.ts';
 import { PanelMailContentMediator } from './screens/social/PanelMailContentMediator.ts';
 import { PanelMailMainMediator } from './screens/social/PanelMailMainMediator.ts';
@@ -82,22 +107,37 @@ export const mediators = [
   PanelRoleSetFightMediator,
   PanelRoleViewMediator,
   PanelBagMainMediator,
+  PanelBagSelectItemMediator,
   PanelBagUseCountMediator,
   PanelBagEquipComposeMediator,
   PanelShopMainMediator,
+  PanelFriendMainMediator,
   PanelFriendSelfInfoMediator,
+  PanelFriendAddMediator,
   PanelUserInfoMediator,
   PanelMainTogglePageMediator,
   PanelMainUserInfoMediator,
+  PanelEquipInfoMediator,
+  PanelRuneInfoMediator,
+  PanelRuneRecastMediator,
+  PanelRuneViewSkillMediator,
+  PanelEquipChangeMediator,
   PanelRoleShrineMediator,
   PanelRoleStepUpMediator,
   PanelRoleChooseRoleMediator,
+  PanelRoleFormationMediator,
+  PanelRoleRestrictsMediator,
+  PanelRoleArtifactMediator,
+  PanelRoleRebornMediator,
   PanelGetNewCardMediator,
   PanelGetNewCardResultMediaor,
   PanelRankPowerDetailMediator,
+  PanelEndlessFBMediator,
   resultWindows.PanelDailyFightOverMediator,
   resultWindows.PanelTrailFightOverMediator,
   PanelLiLianMediator,
+  PanelDailyFBMediator,
+  PanelTrailTowerMediator,
   PanelMainActivityMediator,
   PanelGetRewardsMediator,
   PanelShowRewardsMediator,
@@ -111,11 +151,15 @@ export const mediators = [
   PanelInfoShowPossibility,
   PanelSpecialGachaMediator,
   PanelTaskMediator,
+  PanelChatMediator,
   resultWindows.PanelEndlessFightOverMediator,
+  PanelEndlessSkillMediator,
   PanelReachedMediator,
   PanelRechargeMediator,
   PanelInfoConfirmMediator,
   PanelInfoNewConfirmMediator,
+  PanelExPeditionMediator,
+  PanelExpeditionDetailMeditor,
   PanelItemBuyMediator,
   PanelTaskRewardMediator,
   resultWindows.PanelPvpFightOverMediator,
@@ -133,6 +177,12 @@ export const mediators = [
   resultWindows.PanelZhanKengFightOverMediator,
   resultWindows.PanelPVPCSFightOverMediator,
   PanelGMToolsMediator,
+  PanelResonanceCellMainMediator,
+  PanelResonanceCellSelectMediator,
+  PanelResonanceCellConfirmMediator,
+  PanelResonanceCellUninstallMediator,
+  PanelBloodEquipInfoMediator,
+  PanelBloodEquipRecastMediator,
   updateValue,
   resultWindows.PanelHeveanFightOverMediator,
   resultWindows.PanelBraidFightOverMediator,

@@ -37,6 +37,7 @@ export const pieces = rows(
         attrType: attribute,
         attrValue: QUALITIES.map(quality => Math.round(first * growth ** (star - 1) * quality)).join(),
         suitId: i + 1,
+        icon: 5200 + 10 * (i + 1) + k + 1,
         resetPrice: list(`血髓玉${2 * star} 铜钱${5000 * star}`),
         sale: list(`血髓玉${3 * star}`),
         text,

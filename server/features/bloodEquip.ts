@@ -3,15 +3,21 @@ import {
   type BloodEquipData,
   HPBloodEquipDressSchema,
   HPBloodEquipInfoSyncSchema,
+  HPBloodEquipRefineReqSchema,
+  HPBloodEquipRefineRetSchema,
+  HPBloodEquipRefineSaveReqSchema,
 } from '../../generated/protocol/BloodEquip_pb.ts';
 import { type CardInfo, CardInfo_BloodEquipInfoSchema } from '../../generated/protocol/Card_pb.ts';
+import { getItemArrFromCostOrDrop } from '../../src/config/parse.ts';
 import { find } from '../../src/config/store.ts';
 import { code } from '../../src/net/code.ts';
 import { byId } from '../../src/state/byId.ts';
 import { type Feature, rule } from '../feature.ts';
+import { frame } from '../frame.ts';
 import type { Player } from '../player.ts';
+import { pay } from '../purse.ts';
 import { Refusal } from '../refusal.ts';
-import { heroOf } from '../things.ts';
+import { heroOf, refine } from '../things.ts';
 import { atLogin, each, later, whole } from '../told.ts';
 
 class State {
@@ -22,6 +28,8 @@ declare module '../player.ts' {
 }
 
 const ON = 1;
+/** what it costs to keep none, one or two attributes as they are */
+const LOCKS = ['0', '10000_1001_50', '10000_1001_200'].map(getItemArrFromCostOrDrop);
 
 /** Puts on a piece, or none, in place of the one before. */
 export function wearBloodEquip(
@@ -36,6 +44,13 @@ export function wearBloodEquip(
   if (!piece) return;
   piece.cardId = hero.Id;
   hero.bloodEquipInfos.push(create(CardInfo_BloodEquipInfoSchema, { part, id: piece.bloodEquipId }));
+}
+
+/** One that can be refined. */
+function pieceOf({ bloodEquips }: Player, id: string) {
+  const { refineData, ...piece } = bloodEquips[id] ?? {};
+  if (!refineData) throw new Refusal('gearNotFound');
+  return { ...piece, refineData };
 }
 
 const all = ({ bloodEquips }: Player) => bloodEquips;
@@ -63,6 +78,27 @@ export default {
       if (!piece || (type === ON && piece.cardId)) throw new Refusal('gearNotFound');
       const { part } = find('bloodBaseEquip', piece.itemId)!;
       wearBloodEquip(player, hero, part, type === ON ? piece : undefined);
+    }),
+
+    rule(code.BLOOD_EQUIP_REFINE_C, HPBloodEquipRefineReqSchema, (player, { bloodEquipId, lockedPoses }) => {
+      const { refineData, itemId, quality } = pieceOf(player, bloodEquipId);
+      const locked = [...new Set(lockedPoses)];
+      const { attrs } = refineData;
+      if (locked.length >= attrs.length || locked.some(place => !attrs[place])) throw new Refusal('failed');
+      const price = LOCKS[locked.length];
+      if (!price) throw new Refusal('failed');
+      pay(player, [...find('bloodBaseEquip', itemId)!.resetPrice, ...price]);
+      refineData.refineTime++;
+      refineData.unSaveAttrs = refine(quality, attrs, locked);
+      return frame(code.BLOOD_EQUIP_REFINE_C, HPBloodEquipRefineRetSchema, { bloodEquipId, refineData });
+    }),
+
+    rule(code.BLOOD_EQUIP_REFINE_SAVE_C, HPBloodEquipRefineSaveReqSchema, (player, { bloodEquipId }) => {
+      const { refineData } = pieceOf(player, bloodEquipId);
+      if (!refineData.unSaveAttrs.length) throw new Refusal('notFound');
+      refineData.attrs = refineData.unSaveAttrs;
+      refineData.unSaveAttrs = [];
+      return frame(code.BLOOD_EQUIP_REFINE_SAVE_C, HPBloodEquipRefineRetSchema, { bloodEquipId, refineData });
     }),
   ],
 } satisfies Feature;

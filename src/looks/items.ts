@@ -1,20 +1,29 @@
 import { stage } from '../platform/stage.ts';
 import { NotificationIDs as IDs } from '../shell/NotificationIDs.ts';
-import { inTurn, type Looks, open, until } from './how.ts';
+import type { CardData } from '../state/CardData.ts';
+import { CardService } from '../state/CardService.ts';
+import { inTurn, type Looks, open, send, until } from './how.ts';
 
 /** Taps a thing in the bag, or a button of its page. */
 const tap = (name: string) => async () => {
   const there = () =>
-    [...stage.el.querySelectorAll<HTMLElement>(`.Com_Bag_Win_Main .named-${name}`)].find(el =>
-      el.checkVisibility(),
-    );
+    [...stage.el.querySelectorAll<HTMLElement>(`.page .named-${name}`)].find(el => el.checkVisibility());
   await until(there);
   there()!.click();
 };
+const bag = (tab: number) => open(IDs.ID_OpenPanelBagFast, tab);
+const [ITEMS, EQUIPMENT, FRAGMENTS, TREASURES, BLOODLINE] = [0, 1, 2, 3, 4].map(bag);
+const FIRE = inTurn(TREASURES, tap('m_btn_compose'));
 
-const ITEMS = open(IDs.ID_OpenPanelBagFast, 0);
-const EQUIPMENT = open(IDs.ID_OpenPanelBagFast, 1);
-const FRAGMENTS = open(IDs.ID_OpenPanelBagFast, 2);
+/** With the strongest hero who wears something in all places. */
+const ofHero = (show: (hero: CardData) => void) => () => {
+  const heroes = CardService.instance.getNormalCards().sort(CardService.instance.cardPowerSort);
+  show(heroes.find(({ rune1, rune2, bloodEquips }) => rune1 && rune2 && bloodEquips[1])!);
+};
+const change = (typeC2: number, part: number, worn: (hero: CardData) => object) =>
+  ofHero(hero =>
+    send(IDs.ID_OpenPanelEquipChange, { typeC1: 0, typeC2, part, cardId: hero.id, ...worn(hero) }),
+  );
 
 export default {
   bag: ITEMS,
@@ -24,4 +33,27 @@ export default {
   bag_equipment_preview: open(IDs.ID_OpenPanelBagEquipCompose, 1),
   bag_equipment_sell: inTurn(EQUIPMENT, tap('m_btn_sell')),
   bag_fragments: FRAGMENTS,
+  bag_treasures: TREASURES,
+  bag_treasures_fire: FIRE,
+  bag_treasures_filled: inTurn(FIRE, tap('m_btn_auto_add')),
+  bag_treasures_pick: open(IDs.ID_OpenPanelBagSelectItem),
+  bag_bloodline: BLOODLINE,
+
+  worn_equipment: ofHero(hero =>
+    send(IDs.ID_OpenPanelRoleEquipInfo, { defId: hero.weapons, cardId: hero.id }),
+  ),
+  worn_equipment_change: change(0, 1, hero => ({ equipId: hero.weapons })),
+  worn_treasure: ofHero(({ rune1, serverData }) =>
+    send(IDs.ID_OpenPanelRuneInfo, [0, 5, rune1!.id, serverData]),
+  ),
+  worn_treasure_change: change(1, 5, hero => ({ runeId: hero.rune1!.id })),
+  worn_treasure_recast: ofHero(({ rune1 }) => send(IDs.ID_OpenPanelRuneRecast, { itemId: rune1!.id })),
+  worn_treasure_skills: open(IDs.ID_OpenPanelRuneViewSkill),
+  worn_bloodline: ofHero(({ id, bloodEquips }) =>
+    send(IDs.ID_OpenPanelBloodEquipInfo, { id: bloodEquips[1]!.id, cardId: id }),
+  ),
+  worn_bloodline_change: change(2, 1, hero => ({ bloodId: hero.bloodEquips[1]!.id })),
+  worn_bloodline_refine: ofHero(({ bloodEquips }) =>
+    send(IDs.ID_OpenPanelBloodEquipRecastInfo, bloodEquips[1]!.id),
+  ),
 } satisfies Looks;

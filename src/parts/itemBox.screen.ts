@@ -29,7 +29,7 @@ prepare({
     equipment: [{ id: 40105, name: '青龙刀', type: 1, quality: 3, star: 2 }],
     card: [{ id: 201, name: '关羽', initStar: 5, camp: 2, type: 2 }],
     rune: [{ id: 4, name: '玉佩', type: 4 }],
-    bloodBaseEquip: [{ id: 9, name: '龙血', star: 3 }],
+    bloodBaseEquip: [{ id: 9, name: '龙血', star: 3, icon: 5212 }],
   },
 });
 
@@ -66,10 +66,10 @@ test.each([
   // the sixth colour is the last, the stars go on
   [30000, 100201, 30, '30/50', 'colour 5 camp 2 201.webp 关羽/碎片 30/50'],
   [40000, 40105, 2, '', 'colour 2 stars 2 item40105 青龙刀 2'],
-  [70000, 'r1', 1, '', 'colour 3 item5101 玉佩'],
-  [70000, 4, 1, '', 'colour 3 item5101 玉佩'],
-  [90000, 'b1', 1, '', 'colour 4 stars 2 item5101 龙血'],
-  [90000, 9, 1, '', 'colour 4 stars 2 item5101 龙血'],
+  [70000, 'r1', 1, '', 'colour 3 item5104 玉佩'],
+  [70000, 4, 1, '', 'colour 3 item5104 玉佩'],
+  [90000, 'b1', 1, '', 'colour 3 stars 3 item5212 龙血'],
+  [90000, 9, 1, '', 'colour 3 stars 3 item5212 龙血'],
   // nothing is left of the item that the box showed before
   [30000, 404, 9, '9', 'colour 0'],
   [12345, 1001, 9, '', 'colour 0'],
@@ -83,9 +83,9 @@ test('what a hero wears shows without a count, an empty place says so', () => {
   setEquipFrame(box, EquipService.instance.GetConfig(40105)!);
   expect(seen()).toBe('colour 2 stars 2 item40105 青龙刀');
   setBloodEquipFrame(box, BloodEquipService.instance.getEquipById('b1')!);
-  expect(seen()).toBe('colour 3 stars 3 item5101 龙血');
+  expect(seen()).toBe('colour 3 stars 3 item5212 龙血');
   setBloodEquipFrame(box, {});
   expect(seen()).toBe('colour 0 宝 无');
   setRuneFrame(box, RuneService.instance.GetConfig(4)!);
-  expect([box.loader_item.url, seen()]).toEqual(['ui://Res_Common/Icon_daoju_3', 'colour 3 item5101 玉佩']);
+  expect(seen()).toBe('colour 3 item5104 玉佩');
 });

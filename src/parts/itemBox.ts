@@ -14,8 +14,9 @@ import { portraitOf } from './portrait.ts';
 export type ItemBox = Ui<'Comp_Frame_Item_Box'>;
 
 export const RES = 'ui://Res_Common/';
-/** worn treasures and bloodline pieces have one picture for all */
-export const TREASURE = `${RES}item5101`;
+
+const treasurePicture = ({ type }: RowOf<'rune'>) => `${RES}item${5100 + type}`;
+const bloodPicture = ({ icon }: Partial<BloodEquip>) => `${RES}item${icon}`;
 
 /** A piece of a hero has his number after a one. */
 const heroOfPiece = (id: number | string) => ConfigProxy.instance.getCardDataByID(Number(id) - 100_000);
@@ -34,8 +35,6 @@ export const grade = (n: number) => Math.max(0, Math.min(n, 5));
 export interface Look {
   name?: string;
   picture?: string;
-  /** a picture behind it */
-  ground?: string;
   /** only a piece of what the picture shows */
   piece?: boolean;
   /** the frame's colour */
@@ -57,7 +56,6 @@ export function drawItemBox(box: ItemBox, look: Look, count = ''): void {
   const { stars = 0, badge = stars, camp = 0 } = look;
   box.lab_name.textContent = look.name ?? '';
   box.loader_type.url = look.picture ?? '';
-  box.loader_item.url = look.ground ?? '';
   box.loader_type.toggleAttribute('data-piece', !!look.piece);
   box.cType.selectedIndex = look.part ?? 0;
   box.cQuality.selectedIndex = grade(look.quality ?? 0);
@@ -73,6 +71,13 @@ export function drawItemBox(box: ItemBox, look: Look, count = ''): void {
 const { instance: config } = ConfigProxy;
 
 type LookOf = (id: number | string) => Look | undefined;
+
+/** The same in the bag and on a hero. */
+const bloodLook = (piece: Partial<BloodEquip>): Look => {
+  const { name, star = 0, quality = 0 } = piece;
+  const stars = { stars: star, badge: star - 1, starred: true };
+  return { name, quality: quality + 2, picture: bloodPicture(piece), ...stars };
+};
 
 const currency: LookOf = id => {
   const row = config.getUserProperty(id);
@@ -109,14 +114,13 @@ const LOOKS: Record<number, LookOf> = {
   },
   [GlobalVas.ItemType_5]: id => {
     const row = config.getRuneDataById(held.runes[id]?.defId ?? id);
-    return row && { name: row.name, quality: row.type - 1, picture: TREASURE };
+    return row && { name: row.name, quality: row.type - 1, picture: treasurePicture(row) };
   },
   [GlobalVas.ItemType_7]: id => {
     const piece = held.bloodEquips[id];
     // a reward names the kind, of whatever quality
     const row = piece ?? config.getBloodBaseEquipById(id);
-    const quality = (piece?.quality ?? 1) + 3;
-    return row && { name: row.name, quality, stars: row.star - 1, starred: true, picture: TREASURE };
+    return row && bloodLook({ ...row, quality: piece?.quality ?? 1 });
   },
 };
 
@@ -165,17 +169,11 @@ export function setEquipFrame(box: ItemBox, { id, name, type, star, quality }: R
   drawItemBox(box, { name: setTextLineStyle(name), picture, quality: quality - 1, part: type, ...stars });
 }
 
-export function setRuneFrame(box: ItemBox, { name, type }: RowOf<'rune'>): void {
-  const ground = `${RES}Icon_daoju_${grade(type - 1)}`;
-  drawItemBox(box, { name, picture: TREASURE, ground, quality: type - 1, part: 5 });
+export function setRuneFrame(box: ItemBox, row: RowOf<'rune'>): void {
+  drawItemBox(box, { name: row.name, picture: treasurePicture(row), quality: row.type - 1, part: 5 });
 }
 
 /** An empty place has no id. */
-export function setBloodEquipFrame(
-  box: ItemBox,
-  { id, name, star = 0, quality = 0 }: Partial<BloodEquip>,
-): void {
-  if (!id) return drawItemBox(box, { name: '无', part: 5 });
-  const stars = { stars: star, badge: star - 1, starred: true };
-  drawItemBox(box, { name, picture: TREASURE, quality: quality + 2, part: 5, ...stars });
+export function setBloodEquipFrame(box: ItemBox, piece: Partial<BloodEquip>): void {
+  drawItemBox(box, piece.id ? { ...bloodLook(piece), part: 5 } : { name: '无', part: 5 });
 }

@@ -29,7 +29,9 @@ const ASKED: Record<number, string> = {
 };
 
 function showFoundPlayer(message: Snapshot.HPSeeOtherPlayerInfoRet): void {
-  if (GlobalVas.isAddSearchPlayer) return sendNotification(PanelFriendAddMediator.SEEOTHERPLAYERINFO, message);
+  const isForDialog = GlobalVas.isAddSearchPlayer;
+  GlobalVas.isAddSearchPlayer = false;
+  if (isForDialog) return sendNotification(PanelFriendAddMediator.SEEOTHERPLAYERINFO, message);
   const isSelf = message.PlayerInfo?.PlayerId === MainPlayerData.PlayerId;
   sendNotification(PanelFriendSelfInfoMediator.SHOWPLAYERINFO, !isSelf && message);
 }

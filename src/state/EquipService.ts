@@ -20,7 +20,7 @@ export const PIECES = 3;
 const TOP_GRADE = 17;
 
 /** the last two of an id's five digits */
-const gradeOf = (id: number) => Number(String(id).slice(3, 5));
+export const gradeOf = (id: number) => Number(String(id).slice(3, 5));
 /** Whether a better piece can be made of such. */
 export const canRise = ({ id, nextId }: EquipCfg) => gradeOf(id) < TOP_GRADE && nextId > 0;
 

@@ -19,12 +19,19 @@ const INKS = {
 } as const;
 export type Ink = keyof typeof INKS;
 
-/** What the set lacks: the boat-shaped ingot and the coin with the square hole. */
+/** What the set lacks: the boat-shaped ingot, the coin with the square hole, the horn cup, the ring of jade, the seal. */
 const OWN: Record<string, string> = {
   ingot: `<path d="M256 122c72 0 128 44 136 112H120c8-68 64-112 136-112z"/>
     <path d="M26 180c40 30 118 58 230 58s190-28 230-58c-6 92-46 178-104 206c-60 22-192 22-252 0C72 358 32 272 26 180z"/>`,
   coin: `<path fill-rule="evenodd" d="M256 40a216 216 0 1 0 .1 0zM196 196h120v120H196z"/>
     <path d="M256 84a172 172 0 1 0 .1 0M172 172h168v168H172z" fill="none" stroke="#0004" stroke-width="14"/>`,
+  horn: `<path d="M96 96c40-36 230-36 270 0c20 150-40 290-196 376c-30 16-56-14-38-42c56-90 6-190-36-334z"/>
+    <path d="M92 98c40 34 236 34 276 0M104 160c50 30 210 30 264 0" fill="none" stroke="#0004" stroke-width="14"/>`,
+  bi: `<path fill-rule="evenodd" d="M256 36a220 220 0 1 0 .1 0zM256 182a74 74 0 1 1-.1 0z"/>
+    <path d="M256 78a178 178 0 1 0 .1 0M256 144a112 112 0 1 0 .1 0" fill="none" stroke="#0003" stroke-width="12"/>`,
+  seal: `<path d="M70 330h372v140H70z"/>
+    <path fill-rule="evenodd" d="M110 316c0-40 18-62 44-78c-28-30-30-92 6-132c20 14 32 34 36 54c18-8 38-12 60-12s42 4 60 12c4-20 16-40 36-54c36 40 34 102 6 132c26 16 44 38 44 78zM204 206a18 18 0 1 0 .1 0zM308 206a18 18 0 1 0 .1 0z"/>
+    <path d="M100 400h312" fill="none" stroke="#0004" stroke-width="14"/>`,
 };
 OWN.coins = `<g transform="translate(150 20) scale(.66)">${OWN.coin}</g><g transform="translate(10 150) scale(.66)">${OWN.coin}</g>`;
 

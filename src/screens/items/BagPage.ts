@@ -3,7 +3,7 @@ import { lookOf, setFrameItemBoxData } from '../../parts/itemBox.ts';
 import { WindowComponent } from '../../shell/WindowComponent.ts';
 import type { BagEntry } from '../../state/ItemService.ts';
 
-type Page = 'Com_Bag_Comp_Item_Page' | 'Com_Bag_Comp_Equip_Page' | 'Com_Bag_Comp_Role_Page';
+type Page = `Com_Bag_Comp_${'Item' | 'Equip' | 'Role' | 'Rune' | 'BloodEquip'}_Page`;
 
 /** What is known of the thing that is chosen in the bag, and what can be done with it. */
 export abstract class BagPage<N extends Page> extends WindowComponent<N, BagEntry | undefined> {

@@ -5,11 +5,15 @@ import type { List } from '../../platform/ui/list.ts';
 import type { Dots } from '../../shell/dots.ts';
 import { RedType } from '../../shell/RedType.ts';
 import type { WindowComponent } from '../../shell/WindowComponent.ts';
+import { BloodEquipService } from '../../state/BloodEquipService.ts';
 import { EquipService } from '../../state/EquipService.ts';
 import { type BagEntry, ItemService } from '../../state/ItemService.ts';
+import { RuneService } from '../../state/RuneService.ts';
+import { CompBagBloodEquip } from './CompBagBloodEquip.ts';
 import { CompBagEquip } from './CompBagEquip.ts';
 import { CompBagItem } from './CompBagItem.ts';
 import { CompBagRole } from './CompBagRole.ts';
+import { CompBagRune } from './CompBagRune.ts';
 
 type Bag = Ui<'Com_Bag_Win_Main'>;
 type Page = Pick<WindowComponent, 'ui' | 'data' | 'onVisible' | 'draw'>;
@@ -48,6 +52,15 @@ const KINDS: Kind[] = [
     isReady: id => items().CheckItemRoleCanCompose(id),
     count: ({ itemId, itemCount }) =>
       `${getNumberStr(itemCount, 2)}/${items().GetConfig(Number(itemId))?.num ?? 0}`,
+  },
+  {
+    page: ({ m_comp_rune }) => new CompBagRune(m_comp_rune),
+    order: (a, b) => RuneService.instance.RuneBagSort(a, b),
+    dots: [RedType.RED_RUNE_COMPOUND],
+  },
+  {
+    page: ({ m_comp_bloodEquip }) => new CompBagBloodEquip(m_comp_bloodEquip),
+    order: (a, b) => BloodEquipService.instance.ItemBagSort(a, b),
   },
 ];
 

@@ -105,7 +105,7 @@ const PROFESSIONS: Record<number, [icon: string, ink: Ink]> = {
   5: ['lotus', 'jade'],
 };
 
-/** all, then the five camps */
+/** all, then the camps */
 const CAMPS: [character: string, light: string, deep: string][] = [
   ['全', '#8a7156', '#3d2c1e'],
   ['魏', '#4f8ed0', '#1c3f68'],
@@ -113,6 +113,8 @@ const CAMPS: [character: string, light: string, deep: string][] = [
   ['吴', '#cf4a3c', '#6a1813'],
   ['群', '#8a68c8', '#3c2766'],
   ['魔', '#a8934a', '#4b3c12'],
+  // still to come
+  ['秘', '#7c746a', '#35302a'],
 ];
 
 /** a hero's or thing's grade: grey, green, blue, purple, orange, red */
@@ -147,14 +149,6 @@ const camp = ([character, light, deep]: (typeof CAMPS)[number], i: number) =>
 
 const grade = (color: string, i: number) =>
   `<radialGradient id="grade-${i}" cy=".38" r=".72"><stop stop-color="${color}"/><stop offset="1" stop-color="${color}" stop-opacity="0"/></radialGradient>` +
-  symbol(
-    `Icon_daoju_${i}`,
-    `<rect x="3" y="3" width="94" height="94" rx="11" fill="#1a110c"/>
-    <rect x="3" y="3" width="94" height="94" rx="11" fill="url(#grade-${i})" opacity=".8"/>
-    <rect x="3" y="3" width="94" height="94" rx="11" fill="none" stroke="${color}" stroke-width="4"/>
-    <path d="M8 24V14q0-6 6-6h10M76 8h10q6 0 6 6v10M92 76v10q0 6-6 6H76M24 92H14q-6 0-6-6V76" fill="none" stroke="#fff6" stroke-width="2"/>`,
-    '0 0 100 100',
-  ) +
   symbol(
     `Hero_BG_${i}`,
     `<path d="M0 0h150v200H0z" fill="#1b120d"/><path d="M0 0h150v200H0z" fill="url(#grade-${i})" opacity=".8"/>

@@ -94,9 +94,21 @@ const ITEMS: Record<number, [icon: string, ink: Ink]> = {
   21033: ['throne-king', 'ruby'],
   21034: ['throne-king', 'violet'],
   21035: ['throne-king', 'bronze'],
-  // every treasure and every piece of bloodline equipment
-  5101: ['gem-pendant', 'jade'],
+  // treasures, by their grade
+  5101: ['jeweled-chalice', 'iron'],
+  5102: ['gem-pendant', 'cream'],
+  5103: ['horn', 'bronze'],
+  5104: ['oyster-pearl', 'sapphire'],
+  5105: ['bi', 'jade'],
+  5106: ['seal', 'jade'],
+  5107: ['turtle-shell', 'gold'],
 };
+
+/** Bloodline equipment: 5200, ten times the bloodline and the part. */
+const BLOODLINES: Ink[] = ['jade', 'silver', 'ruby', 'iron', 'gold', 'violet'];
+const BLOOD_PARTS = ['globe-ring', 'ring', 'gem-pendant', 'jewel-crown'];
+for (const [line, ink] of BLOODLINES.entries())
+  for (const [part, icon] of BLOOD_PARTS.entries()) ITEMS[5211 + 10 * line + part] = [icon, ink];
 
 /** For items without a row: the first word that the name holds. */
 const WORDS: [words: RegExp, icon: string, ink: Ink][] = [

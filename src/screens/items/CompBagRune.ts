@@ -1,0 +1,144 @@
+import { ConfigProxy } from '../../config/ConfigProxy.ts';
+import { replaceStr } from '../../config/format.ts';
+import type { RowOf } from '../../config/store.ts';
+import { textOf } from '../../config/texts.ts';
+import { SQRUNE_COMPOUND_C, SQRUNE_EXCHANGE_C } from '../../net/requests/items.ts';
+import { setAttrItem, setFrameSkillData } from '../../parts/attributes.ts';
+import { setCostItemInfo } from '../../parts/costs.ts';
+import { drawItemBox, setRuneFrame } from '../../parts/itemBox.ts';
+import { showDoubleInfoConfirm, showSingleInfoConfirm } from '../../shell/confirms.ts';
+import { isLit } from '../../shell/dots.ts';
+import { EventMgr, EventType } from '../../shell/EventMgr.ts';
+import { GlobalVas } from '../../shell/GlobalVas.ts';
+import { sendNotification } from '../../shell/myFacade.ts';
+import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
+import { RedType } from '../../shell/RedType.ts';
+import type { BagEntry } from '../../state/ItemService.ts';
+import { checkEnough } from '../../state/items.ts';
+import { MainPlayerData } from '../../state/MainPlayerData.ts';
+import { RuneService } from '../../state/RuneService.ts';
+import { BagPage } from './BagPage.ts';
+
+const COMPOSE = 1;
+const SHORT = 2;
+const COINS = 1002;
+/** treasures that one compose takes */
+const LEAST = 2;
+const MOST = 5;
+/** of what failed attempts have taught */
+const FULL = 1000;
+
+const service = () => RuneService.instance;
+
+/** A treasure that nobody wears, and the fire in which several become a better one. */
+export class CompBagRune extends BagPage<'Com_Bag_Comp_Rune_Page'> {
+  onShow(): void {
+    const { ui } = this;
+    ui.m_btn_resolve.onclick = () => this.resolve();
+    ui.m_btn_recast.onclick = () => sendNotification(IDs.ID_OpenPanelRuneRecast, this.data!);
+    ui.m_btn_compose.onclick = () => this.lightFire();
+    ui.m_btn_back.onclick = () => this.draw();
+    ui.m_btn_auto_add.onclick = () => this.addAll();
+    ui.m_btn_make.onclick = () => this.make();
+    ui.m_btn_refine_value.onclick = () => SQRUNE_EXCHANGE_C.SendInfo();
+    super.onShow();
+  }
+
+  addEvent(): void {
+    EventMgr.instance.addEventListener(EventType.SelectRuneComplete, this.drawChoice, this);
+  }
+  removeEvent(): void {
+    EventMgr.instance.removeEventListener(EventType.SelectRuneComplete, this.drawChoice, this);
+  }
+
+  protected tell({ itemId }: BagEntry): void {
+    const { ui } = this;
+    const rune = service().getRuneById(String(itemId));
+    if (!rune) return;
+    ui.lab_owned.textContent = replaceStr(textOf('@GradeValue'), textOf('@None'));
+    ui.m_list_property.fill(rune.AttributeData, (row, { id, type, value }) =>
+      setAttrItem(row, id, value, SHORT, type),
+    );
+    const skills = rune.skillIds.map(id => ConfigProxy.instance.getNewSkillsDataById(id));
+    ui.m_list_skill.fill(
+      skills.filter(skill => skill !== undefined),
+      (row, skill) => {
+        setFrameSkillData(row.m_comp_skill, skill, false);
+        row.m_comp_skill.onclick = () => sendNotification(IDs.ID_OpenPanelInfoSkill, skill.id);
+        row.m_lab_desc.textContent = skill.desc;
+      },
+    );
+    ui.m_btn_resolve.hidden = !service().GetConfig(rune.defId)?.decompose.length;
+    ui.m_btn_compose.toggleAttribute('data-red', isLit([RedType.RED_RUNE_COMPOUND]));
+  }
+
+  private resolve(): void {
+    const id = String(this.data!.itemId);
+    const [gain] = service().GetConfig(service().getRuneById(id)?.defId ?? 0)?.decompose ?? [];
+    if (!gain) return;
+    const name = ConfigProxy.instance.getItemDataByID(gain.itemId)?.name;
+    const notice = replaceStr(textOf('@RuneDecomposeNotice'), name, gain.itemCount);
+    showDoubleInfoConfirm(notice, GlobalVas.Confirm_New_Type2, id);
+  }
+
+  private lightFire(): void {
+    const { ui } = this;
+    const value = MainPlayerData.PlayerInfo?.SmeltValue ?? 0;
+    const isFull = value >= FULL;
+    ui.m_c1.selectedIndex = COMPOSE;
+    ui.m_lab_refine_value.textContent = `锻炼值：${value}/${FULL}`;
+    Object.assign(ui.m_progress_refine, { max: FULL, value, titleText: '' });
+    ui.m_btn_refine_value.disabled = !isFull;
+    ui.m_btn_refine_value.toggleAttribute('data-red', isFull);
+    service().runeComposeIds = [];
+    this.drawChoice();
+  }
+
+  private addAll(): void {
+    const { defId, count } = service().getAutoComposeData();
+    if (count < LEAST) return showSingleInfoConfirm(textOf('@RuneNotEnoughToAutoAdd'));
+    const material = service().getRuneByDefId(defId).slice(0, MOST);
+    service().runeComposeIds = material.map(({ id }) => id);
+    this.drawChoice();
+  }
+
+  /** The kinds that lie in the fire. */
+  private get material(): RowOf<'rune'>[] {
+    const runes = service().runeComposeIds.map(id => service().getRuneById(id));
+    return runes.flatMap(rune => service().GetConfig(rune?.defId ?? 0) ?? []);
+  }
+
+  /** What they make, and what that takes. */
+  private get rule(): RowOf<'runeCompound'> | undefined {
+    const { length } = this.material;
+    return length >= LEAST ? service().getComposeCost(this.material[0].id, length) : undefined;
+  }
+
+  private drawChoice(): void {
+    const { ui, material, rule } = this;
+    ui.m_list_stuff.fill(
+      Array.from({ length: MOST }, (_, i) => material[i]),
+      (row, kind) => {
+        row.m_c1.selectedIndex = kind ? 1 : 0;
+        if (kind) setRuneFrame(row.m_comp_item, kind);
+        row.onclick = () => sendNotification(IDs.ID_OpenPanelBagSelectItem);
+      },
+    );
+    const made = rule && service().GetConfig(rule.compoundId);
+    if (made) setRuneFrame(ui.m_com_item, made);
+    else drawItemBox(ui.m_com_item, { name: '空', part: 5 });
+    ui.m_lab_success.textContent = replaceStr(textOf('@SuccessRate'), rule?.pro ?? 0);
+    const free = { itemType: GlobalVas.ItemType_1, itemId: COINS, itemCount: 0 };
+    setCostItemInfo(ui.m_comp_cost, rule?.cost[0] ?? free);
+    ui.m_btn_make.toggleAttribute('data-red', !!rule && isLit([RedType.RED_RUNE_COMPOUND]));
+    const canFill = !material.length && service().getAutoComposeData().count >= MOST;
+    ui.m_btn_auto_add.toggleAttribute('data-red', canFill);
+  }
+
+  private make(): void {
+    if (this.material.length < LEAST) return showSingleInfoConfirm(textOf('@RuneNotEnough'));
+    const { rule } = this;
+    if (!rule) return showSingleInfoConfirm('这种珍宝无法继续合成。');
+    if (checkEnough(rule.cost[0], true)) SQRUNE_COMPOUND_C.SendInfo(service().runeComposeIds);
+  }
+}

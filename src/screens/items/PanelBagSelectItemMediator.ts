@@ -1,0 +1,83 @@
+import type { RuneInfo } from '../../../generated/protocol/Rune_pb.ts';
+import { ConfigProxy } from '../../config/ConfigProxy.ts';
+import { textOf } from '../../config/texts.ts';
+import { setAttrItem, setFrameSkillData } from '../../parts/attributes.ts';
+import { setRuneFrame } from '../../parts/itemBox.ts';
+import { BaseMediator } from '../../shell/BaseMediator.ts';
+import { showSingleInfoConfirm } from '../../shell/confirms.ts';
+import { EventMgr, EventType } from '../../shell/EventMgr.ts';
+import { sendNotification } from '../../shell/myFacade.ts';
+import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
+import { playSound } from '../../shell/SoundManager.ts';
+import { RuneService } from '../../state/RuneService.ts';
+
+const LEAST = 2;
+const MOST = 5;
+/** the kinds from here on make nothing better */
+const PRECIOUS = 6;
+const SHORT = 2;
+
+/** Here the player picks treasures of one kind for the fire. */
+export class PanelBagSelectItemMediator extends BaseMediator<'Com_Bag_Win_Select_Item'> {
+  static readonly NAME = 'PanelBagSelectItemMediator';
+  settings = { resGroupName: 'Panel_Bag', window: 'Com_Bag_Win_Select_Item' } as const;
+  on = {
+    [IDs.ID_OpenPanelBagSelectItem]: () => {
+      this.ticked = [...RuneService.instance.runeComposeIds];
+      this.open();
+    },
+  };
+  drawOn = [IDs.ID_UpdateRunesData];
+  /** in the order in which they were ticked */
+  private ticked: string[] = [];
+
+  InitUI(): void {
+    super.InitUI();
+    this.ui.m_list_item.onTap = ({ data }) => this.toggle(data as RuneInfo);
+    this.ui.m_btn_ok.onclick = () => {
+      if (this.ticked.length < LEAST) return showSingleInfoConfirm(textOf('@RuneNotEnough'));
+      RuneService.instance.runeComposeIds = this.ticked;
+      EventMgr.instance.dispatchEventWith(EventType.SelectRuneComplete);
+      playSound('back');
+      this.Show(false);
+    };
+  }
+
+  draw(): void {
+    const service = RuneService.instance;
+    const runes = service.getAllUndressRune().filter(rune => this.typeOf(rune) < PRECIOUS);
+    this.ui.m_lab_count.textContent = `已选 ${this.ticked.length}/${MOST}`;
+    this.ui.m_list_item.fill(runes.sort(service.RuneChooseSort), (row, rune) => {
+      const kind = service.GetConfig(rune.defId);
+      if (kind) setRuneFrame(row.m_comp_item, kind);
+      row.m_btn_selected.checked = this.ticked.includes(rune.id);
+      row.m_list_attrs.fill(rune.AttributeData, (line, { id, type, value }) =>
+        setAttrItem(line, id, value, SHORT, type),
+      );
+      row.m_list_skills.fill(rune.skillIds, (frame, id) => {
+        const skill = ConfigProxy.instance.getNewSkillsDataById(id);
+        if (skill) setFrameSkillData(frame, skill, false);
+        frame.onclick = () => sendNotification(IDs.ID_OpenPanelInfoSkill, id);
+      });
+    });
+  }
+
+  OnEnable(): void {
+    this.ui.m_list_item.scrollTo(0);
+  }
+
+  private typeOf(rune?: RuneInfo): number {
+    return RuneService.instance.GetConfig(rune?.defId ?? 0)?.type ?? 0;
+  }
+
+  private toggle(rune: RuneInfo): void {
+    const { ticked } = this;
+    const first = RuneService.instance.getRuneById(ticked[0]);
+    if (ticked.includes(rune.id)) this.ticked = ticked.filter(id => id !== rune.id);
+    else if (ticked.length >= MOST) showSingleInfoConfirm('材料已满');
+    else if (first && this.typeOf(first) !== this.typeOf(rune))
+      showSingleInfoConfirm(textOf('@MustChooseSameRune'));
+    else this.ticked = [...ticked, rune.id];
+    this.draw();
+  }
+}

@@ -1,0 +1,102 @@
+import type { RuneInfo } from '../../../generated/protocol/Rune_pb.ts';
+import type { ItemEntry } from '../../config/parse.ts';
+import type { RowOf } from '../../config/store.ts';
+import { SQRUNE_RECAST_C, SQRUNE_RECAST_REPLACE_C } from '../../net/requests/items.ts';
+import { fillCosts } from '../../parts/costs.ts';
+import { setRuneFrame } from '../../parts/itemBox.ts';
+import { BaseMediator } from '../../shell/BaseMediator.ts';
+import type { BodyOf } from '../../shell/brings.ts';
+import { GlobalVas } from '../../shell/GlobalVas.ts';
+import { sendNotification } from '../../shell/myFacade.ts';
+import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
+import { runeAttributes } from '../../state/gear.ts';
+import { canPay } from '../../state/items.ts';
+import { RuneService } from '../../state/RuneService.ts';
+import { fillRolls, fillSkills, showRoll } from './rolls.ts';
+
+const KEEP = 1;
+const { ItemType_1, ItemType_2 } = GlobalVas;
+const COINS = 1002;
+/** The server alone counts all else. */
+const isCounted = ({ itemType, itemId }: ItemEntry) =>
+  itemType === ItemType_2 || (itemType === ItemType_1 && itemId === COINS);
+
+/** Casts a treasure anew. The player sees what has come of it, and keeps it or not. */
+export class PanelRuneRecastMediator extends BaseMediator<
+  'Com_Equip_Win_Rune_Recast',
+  BodyOf<typeof IDs.ID_OpenPanelRuneRecast>
+> {
+  static readonly NAME = 'PanelRuneRecastMediator';
+  settings = { resGroupName: 'Panel_Equip', window: 'Com_Equip_Win_Rune_Recast' } as const;
+  on = { [IDs.ID_OpenPanelRuneRecast]: (body: typeof this.body) => this.open(body) };
+  drawOn = [IDs.ID_UpdateRunesData, IDs.ID_UpdateItemInfo, IDs.ID_UpdateHPPlayerInfoSync];
+  /** of the box, as the player left it */
+  private isLuck = false;
+
+  InitUI(): void {
+    super.InitUI();
+    const { ui } = this;
+    ui.m_check_luck.onchange = () => {
+      this.isLuck = ui.m_check_luck.checked;
+      this.draw();
+    };
+    ui.m_btn_recast.onclick = () => this.recast();
+    ui.m_btn_save.onclick = () => SQRUNE_RECAST_REPLACE_C.SendInfo(this.id, KEEP);
+    ui.m_btn_view.onclick = () => sendNotification(IDs.ID_OpenPanelRuneViewSkill);
+  }
+
+  private get id(): string {
+    return String(this.body.itemId);
+  }
+
+  draw(): void {
+    const rune = RuneService.instance.getRuneById(this.id);
+    const kind = rune && RuneService.instance.GetConfig(rune.defId);
+    // composed or resolved meanwhile
+    if (!rune || !kind) return this.Show(false);
+    const { ui } = this;
+    setRuneFrame(ui.comp_item, kind);
+    ui.cQuality.selectedIndex = ui.comp_item.cQuality.selectedIndex;
+    ui.lab_name.textContent = kind.name;
+    this.drawSides(rune);
+    ui.m_lucky.hidden = !kind.luckRecastCost.length;
+    ui.m_check_luck.checked = this.isLucky(kind);
+    fillCosts(ui.m_list_cost, this.costs(kind));
+  }
+
+  private drawSides({ AttributeData, TempAttributeData, skillIds, tempSkillIds }: RuneInfo): void {
+    const { ui } = this;
+    const current = runeAttributes(AttributeData);
+    const hasResult = TempAttributeData.length > 0;
+    ui.m_c1.selectedIndex = Number(hasResult);
+    ui.m_btn_recast.classList.toggle('primary', !hasResult);
+    fillRolls(ui.m_list_attr, current);
+    fillSkills(ui.m_list_skill, skillIds);
+
+    if (hasResult) fillRolls(ui.m_list_attr_new, runeAttributes(TempAttributeData), current);
+    else ui.m_list_attr_new.fill(['随机属性'], (row, title) => showRoll(row, 0, title, '????'));
+    if (tempSkillIds.length) fillSkills(ui.m_list_skill_new, tempSkillIds);
+    else {
+      ui.m_list_skill_new.fill(['随机技能'], (row, text) => {
+        row.m_comp_skill.m_lab_name.textContent = '????';
+        row.m_comp_skill.m_lab_level.hidden = true;
+        row.m_lab_desc.textContent = text;
+      });
+    }
+  }
+
+  private isLucky({ luckRecastCost }: RowOf<'rune'>): boolean {
+    return this.isLuck && luckRecastCost.length > 0;
+  }
+
+  private costs(kind: RowOf<'rune'>): ItemEntry[] {
+    return this.isLucky(kind) ? kind.luckRecastCost : kind.recastCost;
+  }
+
+  private recast(): void {
+    const rune = RuneService.instance.getRuneById(this.id);
+    const kind = rune && RuneService.instance.GetConfig(rune.defId);
+    if (!kind || !canPay(this.costs(kind).filter(isCounted), true)) return;
+    SQRUNE_RECAST_C.SendInfo(this.id, Number(this.isLucky(kind)), 0);
+  }
+}
