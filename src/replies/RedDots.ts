@@ -21,6 +21,10 @@ import { ShopManager } from '../state/ShopManager.ts';
 import { setRed } from '../state/setRed.ts';
 import { COINS, canRefreshFree, RARE, SOULS } from '../state/shops.ts';
 import { ACHIEVEMENT, canClaim, DAILY, WEEKLY } from '../state/tasks.ts';
+import { pveDots } from './pveDots.ts';
+
+/** What works a dot out, and the news that may change it. */
+export type Check = [check: () => void, news: string[]];
 
 /** Only lights it: the hero list puts it out when the player has seen who it is. */
 function checkHeroes(): void {
@@ -98,7 +102,8 @@ function checkBag(): void {
 }
 
 /** What the client itself works out of the player's state, and the news that may change it. */
-const CHECKS: [check: () => void, news: string[]][] = [
+const CHECKS: Check[] = [
+  ...pveDots,
   // the news of a login are complete with the first
   [
     checkHeroes,
