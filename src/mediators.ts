@@ -72,11 +72,11 @@ import { PanelEndlessSkillMediator } from './screens/pve/PanelEndlessSkillMediat
 import { PanelExPeditionMediator } from './screens/pve/PanelExPeditionMediator.ts';
 import { PanelExpeditionDetailMeditor } from './screens/pve/PanelExpeditionDetailMeditor.ts';
 import { PanelLiLianMediator } from './screens/pve/PanelLiLianMediator.ts';
+import { PanelTrailTowerMediator } from './screens/pve/PanelTrailTowerMediator.ts';
 import { PanelPvpFightMediator } from './screens/pvp/PanelPvpFightMediator.ts';
 import { PanelPvpMainMediator } from './screens/pvp/PanelPvpMainMediator.ts';
 import { PanelPvpRecordMediator } from './screens/pvp/PanelPvpRecordMediator.ts';
 import { PanelRankMediator } from './screens/pvp/PanelRankMediator.ts';
-import { PanelTrailTowerMediator } from './screens/pve/PanelTrailTowerMediator.ts';
 import { PanelRankPowerDetailMediator } from './screens/pvp/PanelRankPowerDetailMediator.ts';
 import { PanelRankRewardMediator } from './screens/pvp/PanelRankRewardMediator.ts';
 import { PanelYanWuMediator } from './screens/pvp/PanelYanWuMediator.ts';
@@ -166,12 +166,12 @@ export const mediators = [
   PanelRechargeMediator,
   PanelInfoConfirmMediator,
   PanelInfoNewConfirmMediator,
+  PanelExPeditionMediator,
+  PanelExpeditionDetailMeditor,
   PanelYanWuMediator,
   PanelPvpMainMediator,
   PanelPvpFightMediator,
   PanelPvpRecordMediator,
-  PanelExPeditionMediator,
-  PanelExpeditionDetailMeditor,
   PanelItemBuyMediator,
   PanelTaskRewardMediator,
   resultWindows.PanelPvpFightOverMediator,
