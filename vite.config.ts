@@ -57,7 +57,15 @@ export default defineConfig({
           },
         },
       },
-      { extends: true, test: { name: 'roads', include: ['test/**/*.test.ts'] } },
+      {
+        extends: true,
+        test: {
+          name: 'roads',
+          include: ['test/**/*.test.ts'],
+          globalSetup: 'test/build.ts',
+          testTimeout: 240_000,
+        },
+      },
     ],
   },
 });

@@ -5,14 +5,14 @@ import { Refusal } from './refusal.ts';
 
 const players = new Map<string, Player>();
 
-/** By the end of its name an account may be "demo", who has everything, or begin with "new" and have no role yet. */
+/** An account whose name ends with "demo" has everything, one that begins with "new" no role yet. */
 export function playerOf(account: string): Player {
   let player = players.get(account);
   if (!player) {
     player = { account, role: 0, day: today(), paid: [], events: [] } as unknown as Player;
     for (const { state: State } of features) if (State) Object.assign(player, new State());
     if (!/(^|_)new/.test(account)) begin(player, 1, `主公${player.info.PlayerId}`);
-    if (/(^|_)demo$/.test(account)) for (const feature of features) feature.demo?.(player);
+    if (/demo$/.test(account)) for (const feature of features) feature.demo?.(player);
     players.set(account, player);
   }
   return player;

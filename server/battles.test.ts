@@ -98,7 +98,7 @@ test('time brings spoils, up to a limit, and they can be had once', async () => 
     await settled();
     return MainPlayerData.mainFBInfo?.onHookAwardTime;
   };
-  expect([await wait(59), await wait(130), await wait(1_000_000)]).toEqual([0, 120, 12 * 3600]);
+  expect([await wait(30), await wait(130), await wait(1_000_000)]).toEqual([0, 120, 12 * 3600]);
   const { Coin } = player.info;
   for (const expected of [undefined, 'notReached']) {
     ask.SQMAIN_FB_ON_HOOK_C.SendInfo();

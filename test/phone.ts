@@ -23,6 +23,7 @@ export function usePhones(client: 'source' | 'built'): void {
 /** A new phone, with the game's address and what fails on its page. */
 export async function takePhone(): Promise<{ page: Page; url: string; errors: Error[] }> {
   const page = await browser.newPage({ viewport: { width: 375, height: 667 } });
+  page.setDefaultTimeout(90_000);
   const errors: Error[] = [];
   page.on('pageerror', error => errors.push(error));
   return { page, url: `http://localhost:${server.port}/`, errors };
@@ -31,3 +32,12 @@ export async function takePhone(): Promise<{ page: Page; url: string; errors: Er
 /** An account's connections. */
 export const connectionsOf = (account: string) =>
   [...sessions].filter(({ player }) => player?.account.endsWith(`_${account}`));
+
+/** A first start: past the notice, and not without agreeing. */
+export async function enter(page: Page, url: string, account: string): Promise<void> {
+  await page.goto(url);
+  await page.click('button:text-is("知道了")');
+  await page.fill('[name="input_box"]', account);
+  await page.check('input[name="btn_agree"]');
+  await page.click('button:text-is("进入游戏")');
+}

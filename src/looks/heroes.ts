@@ -58,6 +58,7 @@ export default {
   recruit: open(screenNotes.PanelGetNewCardMediator.ID_OPENPANELGETNEWCARDMEDIATOR),
   recruit_one: () => drawn(20503),
   recruit_two: () => drawn(20503, 40502),
+  recruit_four: () => drawn(20503, 40502, 10401, 20404),
   recruit_ten: () => drawn(20503, 10301, 40502, 30302, 10401, 20404, 20302, 10302, 50501, 20202),
   recruit_lucky: () => drawn(20503, 30501, 40502, 30502, 10401, 20404, 10501, 10502, 50501, 50505),
   recruit_odds: () =>
@@ -71,5 +72,4 @@ export default {
     inTurn(openTerrace, tapTab(2)),
   ),
   hero_attributes: () => send(IDs.ID_OpenPanelRoleProperty, CardService.instance.getNormalCards()[0]),
-  lineup: open(IDs.ID_OpenPanelRoleSetFight, { type: 1, lineUp: 1 }),
 } satisfies Looks;

@@ -22,7 +22,8 @@ function lordOf(name: string): string {
   return (isLady ? '姬' : '君') + KIN[(name.charCodeAt(0) + name.length) % KIN.length];
 }
 
-export const faceOf = (name: string) => portraitOf(lordOf(name));
+/** The portrait of a player, of whom one knows only the name. */
+export const faceOf = (name: string): string => portraitOf(lordOf(name));
 
 /** A player as lists show him. */
 export interface UserEntry {

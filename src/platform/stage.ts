@@ -13,6 +13,7 @@ class Stage {
   private mode: ScaleMode = 'showAll';
   private choose: (ratio: number) => ScaleMode = () => this.mode;
   private pageWidth = 0;
+  private pageHeight = 0;
 
   /** Puts the stage into the page. How it is scaled follows from the page's height divided by its width. */
   open(parent: HTMLElement, choose: (ratio: number) => ScaleMode): void {
@@ -23,6 +24,23 @@ class Stage {
     parent.append(this.el);
     new ResizeObserver(() => this.fit()).observe(parent);
     this.fit();
+    for (const change of ['resize', 'scroll'])
+      window.visualViewport?.addEventListener(change, () => this.showUnseen());
+  }
+
+  /**
+   * How much of the stage a phone's keyboard hides, for styles: `--unseen-below`, and `--unseen-above` where the phone has
+   * moved the page to show what is written.
+   */
+  private showUnseen(): void {
+    const { offsetTop, height } = window.visualViewport!;
+    const { top, bottom } = this.el.getBoundingClientRect();
+    const tell = (name: string, pixels: number) =>
+      this.el.style.setProperty(name, `${Math.max(0, Math.round(pixels / this.scale))}px`);
+    // some phones leave the page where they have moved it
+    if (!document.activeElement?.matches('input, textarea')) window.scrollTo(0, 0);
+    tell('--unseen-above', offsetTop - top);
+    tell('--unseen-below', bottom - offsetTop - height);
   }
 
   /** A point of the page, as a touch event gives it, in stage coordinates. */
@@ -33,9 +51,11 @@ class Stage {
 
   private fit(): void {
     const { clientWidth: width, clientHeight: height } = this.el.parentElement!;
-    // another width is a turned device; a smaller height may be a keyboard, which must not shrink the stage
-    if (width !== this.pageWidth) this.mode = this.choose(height / width);
-    this.pageWidth = width;
+    // a keyboard hides a part of the stage, but must not shrink it; another width is a turned device
+    const isTurned = width !== this.pageWidth;
+    if (!isTurned && height < this.pageHeight && document.activeElement?.matches('input, textarea')) return;
+    if (isTurned) this.mode = this.choose(height / width);
+    Object.assign(this, { pageWidth: width, pageHeight: height });
     const byWidth = width / DESIGN_WIDTH;
     this.scale = this.mode === 'showAll' ? Math.min(byWidth, height / DESIGN_HEIGHT) : byWidth;
     this.height = this.mode === 'showAll' ? DESIGN_HEIGHT : Math.round(height / this.scale);

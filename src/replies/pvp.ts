@@ -29,7 +29,9 @@ const ASKED: Record<number, string> = {
 };
 
 function showFoundPlayer(message: Snapshot.HPSeeOtherPlayerInfoRet): void {
-  if (GlobalVas.isAddSearchPlayer) return sendNotification(PanelFriendAddMediator.SEEOTHERPLAYERINFO, message);
+  const isForDialog = GlobalVas.isAddSearchPlayer;
+  GlobalVas.isAddSearchPlayer = false;
+  if (isForDialog) return sendNotification(PanelFriendAddMediator.SEEOTHERPLAYERINFO, message);
   const isSelf = message.PlayerInfo?.PlayerId === MainPlayerData.PlayerId;
   sendNotification(PanelFriendSelfInfoMediator.SHOWPLAYERINFO, !isSelf && message);
 }
@@ -49,7 +51,12 @@ export const pvp: Reply[] = [
     store('ArenaDefender', 'Defender'),
     tell(NotificationIDs.ID_UpdateYanWuChangArena),
   ),
-  on(code.REPLACE_DEFENDER_LIST_S, Arena.HPReplaceDefenderListRetSchema, tell(NotificationIDs.ID_YanWuChangReplaceDefender)),
+  on(
+    code.REPLACE_DEFENDER_LIST_S,
+    Arena.HPReplaceDefenderListRetSchema,
+    store('ArenaDefender', 'Defender'),
+    tell(NotificationIDs.ID_YanWuChangReplaceDefender),
+  ),
   on(code.BUY_CHALLENGE_TIMES_S, Arena.HPBuyChallengeTimesRetSchema, tell(NotificationIDs.ID_YanWuChangBuyChallengeTimes)),
   on(code.ARENA_RANKING_LIST_S, Arena.HPArenaRankingListRetSchema, store('ArenaRank'), tell(NotificationIDs.ID_UpdateYanWuChangRank)),
   on(

@@ -8,14 +8,15 @@ import { ConfigProxy } from '../config/ConfigProxy.ts';
 import { plain, replaceStrByArray } from '../config/format.ts';
 import { itemsOf } from '../config/parse.ts';
 import { code } from '../net/code.ts';
-import { SQFRIEND_APPLY_LIST_C_VALUE, SQMAIL_INFO_C } from '../net/requests/social.ts';
+import { SQFRIEND_APPLY_LIST_C_VALUE, SQFRIEND_BLACK_LIST_C_VALUE, SQFRIEND_LIST_C, SQMAIL_INFO_C } from '../net/requests/social.ts';
 import { GlobalVas } from '../shell/GlobalVas.ts';
 import { sendNotification } from '../shell/myFacade.ts';
 import { NotificationIDs } from '../shell/NotificationIDs.ts';
 import { screenNotes } from '../shell/screenNotes.ts';
 import { TipManager } from '../shell/TipManager.ts';
 import { hideWaitPanel } from '../shell/WaitPanel.ts';
-import { ChatManager, readFriendMsg, readMsgBoxUnit } from '../state/ChatManager.ts';
+import { ChatManager, FriendChatMsgType, readFriendMsg, readMsgBoxUnit } from '../state/ChatManager.ts';
+import { markGiftsSent, setFriends, takeGifts } from '../state/friends.ts';
 import { MainPlayerData } from '../state/MainPlayerData.ts';
 import { closeMails, dropMails, mails } from '../state/mails.ts';
 import { none, on, type Reply, request, store, tell, tellBy } from './reply.ts';
@@ -35,12 +36,17 @@ export function doChat(message: Chat.HPPushChat): void {
   sendNotification(NotificationIDs.ID_OnPushChatRecv, message);
 }
 
+/** What the server has kept, or says itself, it marks by a "!". */
+const unmarked = (message: Friend.FriendMsg) => ({ ...message, Message: message.Message.replace('!', '') });
+
 export function doMessagePush(push: Friend.HPMsgPush): void {
   const { FriendMsg, MsgBoxUnit } = push;
   if (!FriendMsg || !MsgBoxUnit) return;
   // the chat window takes it back if it shows the conversation
   ChatManager.isHaveNewPersonMsg = true;
-  ChatManager.InsertPrivateMsg(MsgBoxUnit.PlayerId, readMsgBoxUnit(MsgBoxUnit), readFriendMsg(FriendMsg));
+  const isSaid = FriendMsg.MsgType === FriendChatMsgType.PLAYER_MSG;
+  const message = readFriendMsg(isSaid ? FriendMsg : unmarked(FriendMsg));
+  ChatManager.InsertPrivateMsg(MsgBoxUnit.PlayerId, readMsgBoxUnit(MsgBoxUnit), message);
   ChatManager.PlayerIdMsgDic[MsgBoxUnit.PlayerId].isNew = true;
   sendNotification(NotificationIDs.ID_OnHpMsgPushRecv, push);
 }
@@ -98,6 +104,8 @@ const MAILS_DONE: Record<number, string> = {
   2: PanelMailMainMediator.GETALLMAIL,
 };
 
+const BLACKLISTED = 1;
+
 export const social: Reply[] = [
   // Chat and private messages
   on(code.PUSH_CHAT_S, Chat.HPPushChatSchema, doChat),
@@ -109,19 +117,32 @@ export const social: Reply[] = [
   on(code.MESSAGE_CANCEL_SHIELD_S, Friend.HPMsgShieldSchema, tell(NotificationIDs.ID_CancelHPMessageShield)),
 
   // Friends
-  on(code.FRIEND_LIST_S, Friend.HPFriendListRetSchema, store('FriendList', 'FriendItem'), tell(NotificationIDs.ID_FriendList), hideWaitPanel),
-  on(code.FRIEND_APPLY_LIST_S_VALUE, Friend.HPFriendListRetSchema, tell(PanelFriendMainMediator.APPLYLIST)),
+  on(code.FRIEND_LIST_S, Friend.HPFriendListRetSchema, m => setFriends(m.FriendItem), tell(NotificationIDs.ID_FriendList), hideWaitPanel),
+  on(
+    code.FRIEND_APPLY_LIST_S_VALUE,
+    Friend.HPFriendListRetSchema,
+    store('ApplyList', 'FriendItem'),
+    tell(PanelFriendMainMediator.APPLYLIST),
+    hideWaitPanel,
+  ),
   on(code.FRIEND_BLACK_LIST_S_VALUE, Friend.HPFriendListRetSchema, store('BlackList', 'FriendItem'), tell(PanelFriendMainMediator.BLACKLIST)),
   on(code.FRIEND_SHIELD_LIST_S, Friend.HPShieldListSchema, store('ShieldList', 'ShieldPlayerId')),
   on(code.FRIEND_ADD_C, Friend.HPFriendAddRetSchema, request(SQFRIEND_APPLY_LIST_C_VALUE)),
-  on(code.FRIEND_DELETE_C, Friend.HPFriendDelRetSchema, tell(NotificationIDs.ID_FriendDelete)),
-  on(code.FRIEND_BLACK_S, Friend.HPBlackAddRetSchema, tell(PanelFriendMainMediator.ADDBLACKLIST), ({ TargetId, oprType }) => {
-    if (oprType === 1) ChatManager.deletePrivateMsg(TargetId);
-  }),
-  on(code.FRIEND_SEND_GIFT_S, Friend.HPSendGiftSchema, tell(PanelFriendMainMediator.SENDGIFT)),
-  on(code.FRIEND_RECEIVE_GIFT_S, Friend.HPRecieveGiftSchema, tell(PanelFriendMainMediator.RECIVEGIFT)),
-  on(code.FRIEND_SEND_GIFT_ALL_S, Friend.HPSendGiftListSchema, tell(PanelFriendMainMediator.SENDGIFTALL)),
-  on(code.FRIEND_RECEIVE_GIFT_ALL_S, Friend.HPSendGiftListSchema, tell(PanelFriendMainMediator.RECIVEGIFTALL)),
+  on(code.FRIEND_DELETE_C, Friend.HPFriendDelRetSchema, tell(NotificationIDs.ID_FriendDelete), request(SQFRIEND_LIST_C)),
+  on(
+    code.FRIEND_BLACK_S,
+    Friend.HPBlackAddRetSchema,
+    tell(PanelFriendMainMediator.ADDBLACKLIST),
+    ({ TargetId, oprType }) => {
+      if (oprType === BLACKLISTED) ChatManager.deletePrivateMsg(TargetId);
+    },
+    request(SQFRIEND_BLACK_LIST_C_VALUE),
+    request(SQFRIEND_LIST_C),
+  ),
+  on(code.FRIEND_SEND_GIFT_S, Friend.HPSendGiftSchema, m => markGiftsSent([m.PlayerId]), tell(PanelFriendMainMediator.SENDGIFT)),
+  on(code.FRIEND_RECEIVE_GIFT_S, Friend.HPRecieveGiftSchema, m => takeGifts([m.PlayerId]), tell(PanelFriendMainMediator.RECIVEGIFT)),
+  on(code.FRIEND_SEND_GIFT_ALL_S, Friend.HPSendGiftListSchema, m => markGiftsSent(m.PlayerId), tell(PanelFriendMainMediator.SENDGIFTALL)),
+  on(code.FRIEND_RECEIVE_GIFT_ALL_S, Friend.HPSendGiftListSchema, m => takeGifts(m.PlayerId), tell(PanelFriendMainMediator.RECIVEGIFTALL)),
   on(code.RECOMMEND_FRIEND_LIST_S, FriendRecommend.HPFriendRecommendRetSchema, tell(PanelFriendAddMediator.REFRESHRECOMMENDLIST)),
 
   // Mail and gift codes

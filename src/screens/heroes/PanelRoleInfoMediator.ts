@@ -15,6 +15,8 @@ import { CardService } from '../../state/CardService.ts';
 import { getStarConfigByStarId } from '../../state/heroRows.ts';
 import { redPointCardLevelUp, redPointCardStepUp } from '../../state/levels.ts';
 import { changeUserInfoIndex } from '../../state/lineups.ts';
+import { isLocked } from '../../state/locks.ts';
+import { CompRoleBlood } from './CompRoleBlood.ts';
 import { CompRoleStarUp } from './CompRoleStarUp.ts';
 import { CompRoleTraining } from './CompRoleTraining.ts';
 import { celebrateStar } from './celebrate.ts';
@@ -23,6 +25,9 @@ import { drawPortrait, fillSkills, type Place, storyOf } from './gear.ts';
 /** What the one-key request does with a hero's equipment. */
 const WEAR = 1;
 const TAKE_OFF = 2;
+
+/** the feature that opens a hero's third page */
+const BLOODLINE = 20;
 
 /** pages of the top bar */
 const PLAYER = 0;
@@ -74,6 +79,7 @@ export class PanelRoleInfoMediator extends TabbedMediator<
         dots: [() => CardService.instance.redPointCardStarUp(this.body.card)],
         page: new CompRoleStarUp(ui.m_comp_star),
       },
+      { title: '血脉', when: () => !isLocked(BLOODLINE), page: new CompRoleBlood(ui.m_comp_blood) },
     ]);
     ui.m_hero.m_btn_prev.onclick = () => this.turn(-1);
     ui.m_hero.m_btn_next.onclick = () => this.turn(1);

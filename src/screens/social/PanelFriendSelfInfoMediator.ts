@@ -2,13 +2,7 @@ import type { FetchCSPlayerInfoRet, SkyLadderItemInfo } from '../../../generated
 import type { HPSeeOtherPlayerInfoRet } from '../../../generated/protocol/Snapshot_pb.ts';
 import { textOf } from '../../config/texts.ts';
 import { code } from '../../net/code.ts';
-import {
-  SQFRIEND_APPLY_C,
-  SQFRIEND_BLACK_C,
-  SQFRIEND_BLACK_LIST_C_VALUE,
-  SQFRIEND_DELETE_C,
-  SQFRIEND_LIST_C,
-} from '../../net/requests/social.ts';
+import { SQFRIEND_APPLY_C, SQFRIEND_BLACK_C, SQFRIEND_DELETE_C } from '../../net/requests/social.ts';
 import { type HeroRef, setFrameHero } from '../../parts/heroCards.ts';
 import { openPrivateChat, SetUserInfoData, type UserEntry } from '../../parts/users.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
@@ -16,9 +10,10 @@ import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { hideWaitPanel } from '../../shell/WaitPanel.ts';
 import { CardService } from '../../state/CardService.ts';
+import { isBlacklisted } from '../../state/friends.ts';
 import { ARTIFACT } from '../../state/lineups.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
-import { ADD, isBlacklisted, REMOVE } from './blacklist.ts';
+import { ADD, REMOVE } from './friendRow.ts';
 
 const notes = screenNotes.PanelFriendSelfInfoMediator;
 const SHOWN_HEROES = 5;
@@ -104,16 +99,15 @@ export class PanelFriendSelfInfoMediator extends BaseMediator<
     };
     ui.m_btn_addblack.onclick = () => {
       SQFRIEND_BLACK_C.SendInfo(this.playerId, ADD);
-      this.leaveFriends();
+      this.Show(false);
     };
     ui.m_btn_removeblack.onclick = () => {
       SQFRIEND_BLACK_C.SendInfo(this.playerId, REMOVE);
-      SQFRIEND_BLACK_LIST_C_VALUE.SendInfo();
       this.finish('已移出黑名单');
     };
     ui.m_btn_delete.onclick = () => {
       SQFRIEND_DELETE_C.SendInfo(this.playerId);
-      this.leaveFriends();
+      this.Show(false);
     };
   }
 
@@ -154,12 +148,6 @@ export class PanelFriendSelfInfoMediator extends BaseMediator<
   private finish(done: string): void {
     this.done = done;
     this.draw();
-  }
-
-  /** He leaves the player's friends, and the card has nothing more to say. */
-  private leaveFriends(): void {
-    SQFRIEND_LIST_C.SendInfo();
-    this.Show(false);
   }
 
   private refused(request: number): void {

@@ -8,7 +8,10 @@ import { mailText } from './mailText.ts';
 
 beforeAll(() => {
   const content = '{0}|{1}|{2}';
-  giveTables({ MailIdConfig: [0, 1, 5, 12, 38, 110, 111, 999].map(id => ({ id, content })) });
+  giveTables({
+    MailIdConfig: [0, 1, 5, 12, 38, 39, 110, 111, 999].map(id => ({ id, content })),
+    guildGradingIntegral: [{ id: 2, name: '黄金' }],
+  });
   MainPlayerData.PlayerInfo = create(PlayerInfoSchema, { name: '云长' });
 });
 
@@ -20,6 +23,8 @@ test.each([
   // fewer than its text has places
   [12, ['a'], 'a||'],
   [38, ['7'], '云长|7|'],
+  [39, ['2'], '云长|黄金|'],
+  [39, ['白银'], '云长|白银|'],
   [110, ['1', '2'], '云长|12|'],
   [111, ['1', '2', '3'], '云长|1,2,3|'],
   [999, ['a'], '云长||'],

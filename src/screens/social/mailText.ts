@@ -10,12 +10,19 @@ const all: Fill = (_, parameters) => parameters;
 const first: Fill = (_, [one]) => [one];
 const nameAndFirst: Fill = (name, [one]) => [name, one];
 
+/** The guild's tier in the league, by its number or by its name. */
+const nameAndTier: Fill = (name, [tier]) => [
+  name,
+  ConfigProxy.instance.getGuildIntergralData(tier)?.name ?? tier,
+];
+
 /** By the mail's template; all others name only the player. */
 const FILLS: [templates: number[], fill: Fill][] = [
   [[0], () => []],
   [[1, 2], first],
   [[10, 11, 12, 35, 36, 37], all],
-  [[38, 39, 40, 42, 43, 46, 50, 53, 54, 55, 56, 57, 58, 59, 60, 61, 62, 100, 101], nameAndFirst],
+  [[38, 40, 42, 43, 46, 50, 53, 54, 55, 56, 57, 58, 59, 60, 61, 62, 100, 101], nameAndFirst],
+  [[39], nameAndTier],
   [[110], (name, parameters) => [name, parameters.join('')]],
   [[111], (name, parameters) => [name, parameters.slice(0, 3).join()]],
 ];

@@ -1,0 +1,142 @@
+import type {
+  FriendRecommendItem,
+  HPFriendRecommendRet,
+} from '../../../generated/protocol/FriendRecommend_pb.ts';
+import type { HPSeeOtherPlayerInfoRet } from '../../../generated/protocol/Snapshot_pb.ts';
+import { textOf } from '../../config/texts.ts';
+import { code } from '../../net/code.ts';
+import { SQSEARCH_PLAYER_INFO_C } from '../../net/requests/pvp.ts';
+import { SQFRIEND_APPLY_C, SQRECOMMEND_FRIEND_LIST_C } from '../../net/requests/social.ts';
+import type { UserEntry } from '../../parts/users.ts';
+import { BaseMediator } from '../../shell/BaseMediator.ts';
+import { showDoubleInfoConfirm, showSingleInfoConfirm } from '../../shell/confirms.ts';
+import { GameConfig } from '../../shell/GameConfig.ts';
+import { GlobalVas } from '../../shell/GlobalVas.ts';
+import { sendNotification } from '../../shell/myFacade.ts';
+import { NotificationIDs } from '../../shell/NotificationIDs.ts';
+import { screenNotes } from '../../shell/screenNotes.ts';
+import { isBlacklisted } from '../../state/friends.ts';
+import { MainPlayerData } from '../../state/MainPlayerData.ts';
+import { ROW, showPerson } from './friendRow.ts';
+
+const notes = screenNotes.PanelFriendAddMediator;
+
+interface Stranger extends UserEntry {
+  id: number;
+}
+
+const recommended = ({
+  PlayerId: id,
+  Name: name,
+  Level: level,
+  vipLv: vip,
+  FightValue: power,
+}: FriendRecommendItem) => ({
+  id,
+  name,
+  level,
+  vip,
+  power,
+});
+
+function found({ PlayerInfo }: HPSeeOtherPlayerInfoRet): Stranger[] {
+  if (!PlayerInfo?.PlayerInfo) return [];
+  const { name, level, VipLevel: vip, combat: power } = PlayerInfo.PlayerInfo;
+  return [{ id: PlayerInfo.PlayerId, name, level, vip, power }];
+}
+
+const cheer = (text: string) => sendNotification(NotificationIDs.ID_ErrorCodeShowGreen, text);
+
+/** Players who might become friends: some whom the server recommends, or one who is looked for. */
+export class PanelFriendAddMediator extends BaseMediator<'Com_Friend_Win_Add_Friend', number | undefined> {
+  static readonly NAME = 'PanelFriendAddMediator';
+  settings = { resGroupName: 'Panel_Friend', window: 'Com_Friend_Win_Add_Friend' } as const;
+  on = {
+    [NotificationIDs.ID_OpenPanelFriendAdd]: (friends?: number) => this.open(friends),
+    // they may come while the window still loads
+    [notes.REFRESHRECOMMENDLIST]: ({ FriendRecommendItem }: HPFriendRecommendRet) => {
+      if (this.isOpen) this.recommend(FriendRecommendItem.map(recommended));
+    },
+    [notes.SEEOTHERPLAYERINFO]: (message: HPSeeOtherPlayerInfoRet) => {
+      if (this.isOpen) this.found = found(message);
+    },
+    [notes.ADDFRIENDINBLACKLIST]: (player: number | string) => {
+      this.applied.add(Number(player));
+    },
+    [NotificationIDs.ID_Refused]: (request: number) => this.refused(request),
+  };
+  drawOn = [notes.REFRESHRECOMMENDLIST, notes.SEEOTHERPLAYERINFO, notes.ADDFRIENDINBLACKLIST];
+
+  private recommended?: Stranger[];
+  /** who was looked for: nobody until he is found */
+  private found?: Stranger[];
+  /** who has been asked, the latest last */
+  private readonly applied = new Set<number>();
+
+  InitUI(): void {
+    super.InitUI();
+    const { ui } = this;
+    ui.m_btn_refresh.onclick = () => {
+      this.found = undefined;
+      SQRECOMMEND_FRIEND_LIST_C.SendInfo();
+    };
+    ui.m_btn_find.onclick = () => this.find(ui.m_input.value);
+    ui.m_btn_addall.onclick = () => {
+      for (const stranger of this.shown) this.apply(stranger);
+    };
+  }
+
+  draw(): void {
+    const { ui, shown, applied } = this;
+    ui.m_lab_friend_count.textContent = `${textOf('@FriendNum')}${this.body ?? MainPlayerData.FriendList.length}/${GameConfig.LimitFriendList}`;
+    ui.m_list.fill(shown, (row, stranger) => {
+      const isAsked = applied.has(stranger.id);
+      showPerson(row, ROW.RECOMMENDED, stranger);
+      row.m_n33.textContent = isAsked ? textOf('@WaitForAgree') : '申请好友';
+      row.m_n33.disabled = isAsked;
+      row.m_n33.classList.toggle('primary', !isBlacklisted(stranger.id));
+      row.m_n33.onclick = () => this.apply(stranger);
+    });
+  }
+
+  OnDisable(): void {
+    this.recommended = undefined;
+    this.found = undefined;
+    this.applied.clear();
+    this.ui.m_input.value = '';
+  }
+
+  private get shown(): Stranger[] {
+    return this.found ?? this.recommended ?? [];
+  }
+
+  private recommend(strangers: Stranger[]): void {
+    if (this.recommended) cheer(strangers.length ? '列表已刷新' : '没有适合添加好友的玩家');
+    this.recommended = strangers;
+  }
+
+  private find(name: string): void {
+    if (!name) return showSingleInfoConfirm('请输入要查找的玩家名字');
+    if (name === MainPlayerData.PlayerInfo?.name) return showSingleInfoConfirm('请输入其他玩家的名字');
+    GlobalVas.isAddSearchPlayer = true;
+    SQSEARCH_PLAYER_INFO_C.SendInfo(name);
+    this.found = [];
+    this.draw();
+  }
+
+  private apply({ id }: Stranger): void {
+    if (isBlacklisted(id)) {
+      const question = '是否将该玩家移出黑名单并发送好友申请？';
+      return showDoubleInfoConfirm(question, GlobalVas.Confirm_New_Type4, id);
+    }
+    if (this.applied.has(id)) return;
+    SQFRIEND_APPLY_C.SendInfo(id);
+    this.applied.add(id);
+    this.draw();
+  }
+
+  private refused(request: number): void {
+    if (request === code.SEARCH_PLAYER_INFO_C) this.found = undefined;
+    if (request === code.FRIEND_APPLY_C) this.applied.delete([...this.applied].at(-1)!);
+  }
+}

@@ -1,0 +1,187 @@
+import type { FriendItem, HPSendGift } from '../../../generated/protocol/Friend_pb.ts';
+import { getNumberStr, plain } from '../../config/format.ts';
+import { textOf } from '../../config/texts.ts';
+import {
+  SQFRIEND_ADD_C,
+  SQFRIEND_APPLY_LIST_C_VALUE,
+  SQFRIEND_BLACK_LIST_C_VALUE,
+  SQFRIEND_LIST_C,
+  SQFRIEND_RECEIVE_GIFT_ALL_C,
+  SQFRIEND_SEND_GIFT_ALL_C,
+  SQRECOMMEND_FRIEND_LIST_C,
+} from '../../net/requests/social.ts';
+import { TabbedMediator } from '../../parts/TabbedMediator.ts';
+import { Tabs } from '../../parts/Tabs.ts';
+import type { Ui } from '../../platform/ui/component.ts';
+import { showSingleInfoConfirm } from '../../shell/confirms.ts';
+import type { Dots } from '../../shell/dots.ts';
+import { GameConfig } from '../../shell/GameConfig.ts';
+import { openScreen } from '../../shell/hasScreen.ts';
+import { sendNotification } from '../../shell/myFacade.ts';
+import { NotificationIDs } from '../../shell/NotificationIDs.ts';
+import { RedType } from '../../shell/RedType.ts';
+import { screenNotes } from '../../shell/screenNotes.ts';
+import { WindowComponent } from '../../shell/WindowComponent.ts';
+import { MainPlayerData } from '../../state/MainPlayerData.ts';
+import { ADD, REMOVE, ROW, showFriend } from './friendRow.ts';
+
+const notes = screenNotes.PanelFriendMainMediator;
+const APPLICATIONS = 2;
+
+const friends = () => MainPlayerData.FriendList;
+const gifts = () => friends().filter(({ ReceiveGift }) => ReceiveGift);
+
+interface Kind {
+  title: string;
+  /** the key of the text before their number */
+  count: string;
+  row: number;
+  people: () => FriendItem[];
+  ask: { SendInfo(): void };
+  dots?: Dots;
+  empty: string;
+}
+
+/** The tabs, in their order. */
+const KINDS: Kind[] = [
+  {
+    title: '好友',
+    count: '@FriendNum',
+    row: ROW.FRIEND,
+    people: friends,
+    ask: SQFRIEND_LIST_C,
+    dots: [RedType.RED_FRIEND_GIVE],
+    empty: '还没有好友，去结识几位吧',
+  },
+  {
+    title: '礼物',
+    count: '@GiftNum',
+    row: ROW.GIFT,
+    people: gifts,
+    ask: SQFRIEND_LIST_C,
+    dots: [RedType.RED_FRIEND_GET],
+    empty: '没有等待收取的礼物',
+  },
+  {
+    title: '申请',
+    count: '@ApplyNum',
+    row: ROW.APPLICANT,
+    people: () => MainPlayerData.ApplyList,
+    ask: SQFRIEND_APPLY_LIST_C_VALUE,
+    dots: [RedType.RED_FRIEND_APPLY],
+    empty: '没有新的好友申请',
+  },
+  {
+    title: '黑名单',
+    count: '@BlackNum',
+    row: ROW.BLACKLISTED,
+    people: () => MainPlayerData.BlackList,
+    ask: SQFRIEND_BLACK_LIST_C_VALUE,
+    empty: '黑名单上没有人',
+  },
+];
+
+/** The people of one kind. All kinds share their part of the window. */
+class People extends WindowComponent<'Com_Friend_People'> {
+  /** the player picks whom he takes off the list */
+  private isDeleting = false;
+
+  constructor(
+    ui: Ui<'Com_Friend_People'>,
+    private readonly kind: Kind,
+  ) {
+    super(ui);
+  }
+
+  onShow(): void {
+    const { ui } = this;
+    this.isDeleting = false;
+    ui.m_btn_delete.onclick = () => {
+      if (friends().length) this.setDeleting(true);
+      else showSingleInfoConfirm('没有可供删除的好友');
+    };
+    ui.m_btn_delete_cancel.onclick = () => this.setDeleting(false);
+    super.onShow();
+  }
+
+  draw(): void {
+    const { ui, kind, isDeleting } = this;
+    const people = kind.people();
+    ui.m_page.selectedIndex = kind.row;
+    ui.m_lab_desc.textContent = `${textOf(kind.count)}${people.length}/${GameConfig.LimitFriendList}`;
+    ui.m_n45.textContent = getNumberStr(MainPlayerData.PlayerInfo?.friendValue ?? 0, 2);
+    ui.m_empty.textContent = kind.empty;
+    ui.m_btn_delete.hidden = isDeleting;
+    ui.m_btn_delete_cancel.hidden = !isDeleting;
+    const row = isDeleting ? ROW.TO_DELETE : kind.row;
+    ui.m_list.fill(
+      people,
+      (item, person) => showFriend(item, row, person, () => this.draw()),
+      ({ PlayerId }) => PlayerId,
+    );
+  }
+
+  private setDeleting(isDeleting: boolean): void {
+    this.isDeleting = isDeleting;
+    this.draw();
+  }
+}
+
+/** Friends, the gifts that they send, who wants to be one, and who may not. */
+export class PanelFriendMainMediator extends TabbedMediator<'Com_Friend_Win_Main'> {
+  static readonly NAME = 'PanelFriendMainMediator';
+  settings = { resGroupName: 'Panel_Friend', window: 'Com_Friend_Win_Main' } as const;
+  on = { [NotificationIDs.ID_OpenFriendPanel]: () => this.open() };
+  whileShown = {
+    [notes.APPLYLIST]: () => MainPlayerData.ApplyList.length && this.tabs.open(APPLICATIONS),
+    [notes.SENDGIFT]: ({ PlayerId }: HPSendGift) => {
+      const name = friends().find(friend => friend.PlayerId === PlayerId)?.Name ?? '';
+      cheer(`你刚才赠送了${plain(name)}一份礼物`);
+    },
+    [notes.SENDGIFTALL]: () => cheer('一键赠送成功'),
+  };
+  drawOn = [
+    NotificationIDs.ID_FriendList,
+    NotificationIDs.ID_UpdateHPPlayerInfoSync,
+    notes.APPLYLIST,
+    notes.BLACKLIST,
+    notes.SENDGIFT,
+    notes.SENDGIFTALL,
+    notes.RECIVEGIFT,
+    notes.RECIVEGIFTALL,
+    notes.ADDBLACKLIST,
+  ];
+
+  InitUI(): void {
+    super.InitUI();
+    const { m_tabs, m_people: ui } = this.ui;
+    this.tabs = new Tabs(
+      m_tabs,
+      KINDS.map(kind => ({ title: kind.title, dots: kind.dots, page: new People(ui, kind) })),
+    );
+    m_tabs.onChoose = (_, index) => {
+      this.tabs.open(index);
+      KINDS[index].ask.SendInfo();
+    };
+    ui.m_btn_add_friend.onclick = () => {
+      openScreen(NotificationIDs.ID_OpenPanelFriendAdd, friends().length);
+      SQRECOMMEND_FRIEND_LIST_C.SendInfo();
+    };
+    ui.m_btn_auto_gift.onclick = () => {
+      if (friends().some(({ SendGift }) => !SendGift)) SQFRIEND_SEND_GIFT_ALL_C.SendInfo();
+      else showSingleInfoConfirm('没有可以赠送礼物的朋友');
+    };
+    ui.m_btn_auto_get.onclick = () => {
+      if (gifts().length) SQFRIEND_RECEIVE_GIFT_ALL_C.SendInfo();
+      else showSingleInfoConfirm('没有可以收取的礼物');
+    };
+    ui.m_btn_auto_pass.onclick = () => answerAll(ADD);
+    ui.m_btn_auto_refuse.onclick = () => answerAll(REMOVE);
+  }
+}
+
+const cheer = (text: string) => sendNotification(NotificationIDs.ID_ErrorCodeShowGreen, text);
+
+function answerAll(answer: number): void {
+  for (const { PlayerId } of MainPlayerData.ApplyList) SQFRIEND_ADD_C.SendInfo(PlayerId, answer);
+}

@@ -1,0 +1,47 @@
+/** What happens to the player's friends, and to those who want to be. */
+import type { FriendItem } from '../../generated/protocol/Friend_pb.ts';
+import { RedType } from '../shell/RedType.ts';
+import { MainPlayerData } from './MainPlayerData.ts';
+import { setRed } from './setRed.ts';
+
+/** what a gift is worth, in points of friendship */
+const GIFT = 10n;
+
+/** Who is here stands first. */
+export function setFriends(friends: FriendItem[]): void {
+  const others = friends.filter(({ PlayerId }) => PlayerId !== MainPlayerData.PlayerId);
+  const here = others.filter(({ isOnline }) => isOnline).reverse();
+  MainPlayerData.FriendList = [...here, ...others.filter(({ isOnline }) => !isOnline)];
+}
+
+const friendsOf = (ids: number[]) =>
+  MainPlayerData.FriendList.filter(({ PlayerId }) => ids.includes(PlayerId));
+
+export function markGiftsSent(ids: number[]): void {
+  for (const friend of friendsOf(ids)) friend.SendGift = true;
+}
+
+export function takeGifts(ids: number[]): void {
+  const { PlayerInfo } = MainPlayerData;
+  for (const friend of friendsOf(ids)) {
+    friend.ReceiveGift = false;
+    if (PlayerInfo) PlayerInfo.friendValue += GIFT;
+  }
+}
+
+export function dropApplicant(id: number): void {
+  MainPlayerData.ApplyList = MainPlayerData.ApplyList.filter(({ PlayerId }) => PlayerId !== id);
+}
+
+export const isBlacklisted = (id: number): boolean =>
+  MainPlayerData.BlackList.some(({ PlayerId }) => PlayerId === id);
+
+/** Puts the red dots out when nothing is left, and lights them when there is. */
+export function checkFriends(): void {
+  const { FriendList } = MainPlayerData;
+  const canGive = FriendList.some(({ SendGift }) => !SendGift);
+  const canTake = FriendList.some(({ ReceiveGift }) => ReceiveGift);
+  setRed(RedType.RED_FRIEND_GIVE, canGive);
+  setRed(RedType.RED_FRIEND_GET, canTake);
+}
+export const checkApplicants = () => setRed(RedType.RED_FRIEND_APPLY, MainPlayerData.ApplyList.length > 0);
