@@ -12,6 +12,7 @@ import { getStarConfigByStarId } from '../src/state/heroRows.ts';
 import { grown, redPointCardStepUp } from '../src/state/levels.ts';
 import { MainPlayerData } from '../src/state/MainPlayerData.ts';
 import { mails } from '../src/state/mails.ts';
+import { ResonanceCellService } from '../src/state/ResonanceCellService.ts';
 import { RuneService } from '../src/state/RuneService.ts';
 import { playerOf } from './accounts.ts';
 import type { Player } from './player.ts';
@@ -74,6 +75,7 @@ test.each(['1_zhangfei', '1_demo'])('the client of %s knows all that the server 
 });
 
 const bag = ({ bag }: Player) => bag;
+const cells = ({ cells }: Player) => cells;
 const money = ({ info }: Player) => [info.Coin, info.cardExp];
 const worn = ({ heroes }: Player) => Object.values(heroes).map(hero => [hero.EquipInfo, hero.RuneInfo]);
 const heroWho = (fits: (hero: CardData) => unknown) => CardService.instance.getNormalCards().find(fits)!;
@@ -163,6 +165,24 @@ const REQUESTS: [name: string, send: () => void, changed: (player: Player) => un
   ['an artifact', () => ask.SQARTIFACT_UP_C.SendInfo(1, 1), ({ artifacts }) => artifacts],
   ['… its skill', () => ask.SQARTIFACT_SKILL_UP_C.SendInfo(2), ({ artifacts }) => artifacts],
   ['… and refinement', () => ask.SQARTIFACT_REFINE_UP_C.SendInfo(2), ({ artifacts }) => artifacts],
+  [
+    "a hero's first level",
+    () => ask.SQCARD_REBIRTH_C.SendInfo(heroWho(hero => hero.level > 1 && !hero.resonancelevel).id),
+    money,
+  ],
+  ['another cell', () => ask.SQOPEN_RESONANCE_CELL.SendInfo(6, 2), bag],
+  [
+    'a hero in a cell',
+    () =>
+      ask.SQADD_HERO_RESONANCE_CELL.SendInfo(6, heroWho(hero => hero.level < 50 && !hero.resonancelevel).id),
+    cells,
+  ],
+  [
+    '… and out of it',
+    () => ask.SQOUT_RESONANCE_CELL.SendInfo(6, ResonanceCellService.instance.cells[6].cardId),
+    cells,
+  ],
+  ['… and the cell at once', () => ask.SQREFRESH_RESONANCE_CELL.SendInfo(6), cells],
   ["a tester's gold", () => SQHPSendChat.SendInfo('s_add_10000_1001_100000000', 0), ({ info }) => info.Gold],
   ['… and heroes', () => SQHPSendChat.SendInfo('s_addCard_20503_2_50_6', 0), ({ heroes }) => heroes],
 ];

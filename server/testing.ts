@@ -62,6 +62,11 @@ export function refusal(): string | undefined {
   return find('ErrorCode', number ?? 0)?.name;
 }
 
-/** A state as it would be written down, to compare it later. */
+/** A state as it would be written down, to compare it later; whether it came as a message doesn't count. */
 export const plain = (state: unknown) =>
-  JSON.parse(JSON.stringify(state, (_, value) => (typeof value === 'bigint' ? `${value}` : value)));
+  JSON.parse(
+    JSON.stringify(state, (key, value) => {
+      if (key === '$typeName') return undefined;
+      return typeof value === 'bigint' ? `${value}` : value;
+    }),
+  );

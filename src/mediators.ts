@@ -15,10 +15,18 @@ import { DGuidLeaderMediator } from './screens/guide/DGuidLeaderMediator.ts';
 import { PanelDrawCardDetailMediator } from './screens/heroes/PanelDrawCardDetailMediator.ts';
 import { PanelGetNewCardMediator } from './screens/heroes/PanelGetNewCardMediator.ts';
 import { PanelGetNewCardResultMediaor } from './screens/heroes/PanelGetNewCardResultMediaor.ts';
+import { PanelResonanceCellConfirmMediator } from './screens/heroes/PanelResonanceCellConfirmMediator.ts';
+import { PanelResonanceCellMainMediator } from './screens/heroes/PanelResonanceCellMainMediator.ts';
+import { PanelResonanceCellSelectMediator } from './screens/heroes/PanelResonanceCellSelectMediator.ts';
+import { PanelResonanceCellUninstallMediator } from './screens/heroes/PanelResonanceCellUninstallMediator.ts';
+import { PanelRoleArtifactMediator } from './screens/heroes/PanelRoleArtifactMediator.ts';
 import { PanelRoleChooseRoleMediator } from './screens/heroes/PanelRoleChooseRoleMediator.ts';
+import { PanelRoleFormationMediator } from './screens/heroes/PanelRoleFormationMediator.ts';
 import { PanelRoleInfoMediator } from './screens/heroes/PanelRoleInfoMediator.ts';
 import { PanelRoleMainMediator } from './screens/heroes/PanelRoleMainMediator.ts';
 import { PanelRolePropertyMediator } from './screens/heroes/PanelRolePropertyMediator.ts';
+import { PanelRoleRebornMediator } from './screens/heroes/PanelRoleRebornMediator.ts';
+import { PanelRoleRestrictsMediator } from './screens/heroes/PanelRoleRestrictsMediator.ts';
 import { PanelRoleSetFightMediator } from './screens/heroes/PanelRoleSetFightMediator.ts';
 import { PanelRoleShrineMediator } from './screens/heroes/PanelRoleShrineMediator.ts';
 import { PanelRoleStepUpMediator } from './screens/heroes/PanelRoleStepUpMediator.ts';
@@ -58,8 +66,20 @@ import { PanelMainCityMediator } from './screens/main/PanelMainCityMediator.ts';
 import { PanelMainTogglePageMediator } from './screens/main/PanelMainTogglePageMediator.ts';
 import { PanelMainUserInfoMediator } from './screens/main/PanelMainUserInfoMediator.ts';
 import { PanelUserInfoMediator } from './screens/main/PanelUserInfoMediator.ts';
+import { PanelDailyFBMediator } from './screens/pve/PanelDailyFBMediator.ts';
+import { PanelEndlessFBMediator } from './screens/pve/PanelEndlessFBMediator.ts';
+import { PanelEndlessSkillMediator } from './screens/pve/PanelEndlessSkillMediator.ts';
+import { PanelExPeditionMediator } from './screens/pve/PanelExPeditionMediator.ts';
+import { PanelExpeditionDetailMeditor } from './screens/pve/PanelExpeditionDetailMeditor.ts';
 import { PanelLiLianMediator } from './screens/pve/PanelLiLianMediator.ts';
+import { PanelTrailTowerMediator } from './screens/pve/PanelTrailTowerMediator.ts';
+import { PanelPvpFightMediator } from './screens/pvp/PanelPvpFightMediator.ts';
+import { PanelPvpMainMediator } from './screens/pvp/PanelPvpMainMediator.ts';
+import { PanelPvpRecordMediator } from './screens/pvp/PanelPvpRecordMediator.ts';
+import { PanelRankMediator } from './screens/pvp/PanelRankMediator.ts';
 import { PanelRankPowerDetailMediator } from './screens/pvp/PanelRankPowerDetailMediator.ts';
+import { PanelRankRewardMediator } from './screens/pvp/PanelRankRewardMediator.ts';
+import { PanelYanWuMediator } from './screens/pvp/PanelYanWuMediator.ts';
 import { PanelItemBuyMediator } from './screens/shop/PanelItemBuyMediator.ts';
 import { PanelRechargeMediator } from './screens/shop/PanelRechargeMediator.ts';
 import { PanelShopCoinMediator } from './screens/shop/PanelShopCoinMediator.ts';
@@ -111,12 +131,21 @@ export const mediators = [
   PanelRoleShrineMediator,
   PanelRoleStepUpMediator,
   PanelRoleChooseRoleMediator,
+  PanelRoleFormationMediator,
+  PanelRoleRestrictsMediator,
+  PanelRoleArtifactMediator,
+  PanelRoleRebornMediator,
   PanelGetNewCardMediator,
   PanelGetNewCardResultMediaor,
+  PanelRankMediator,
   PanelRankPowerDetailMediator,
+  PanelRankRewardMediator,
+  PanelEndlessFBMediator,
   resultWindows.PanelDailyFightOverMediator,
   resultWindows.PanelTrailFightOverMediator,
   PanelLiLianMediator,
+  PanelDailyFBMediator,
+  PanelTrailTowerMediator,
   PanelMainActivityMediator,
   PanelGetRewardsMediator,
   PanelShowRewardsMediator,
@@ -132,10 +161,17 @@ export const mediators = [
   PanelTaskMediator,
   PanelChatMediator,
   resultWindows.PanelEndlessFightOverMediator,
+  PanelEndlessSkillMediator,
   PanelReachedMediator,
   PanelRechargeMediator,
   PanelInfoConfirmMediator,
   PanelInfoNewConfirmMediator,
+  PanelExPeditionMediator,
+  PanelExpeditionDetailMeditor,
+  PanelYanWuMediator,
+  PanelPvpMainMediator,
+  PanelPvpFightMediator,
+  PanelPvpRecordMediator,
   PanelItemBuyMediator,
   PanelTaskRewardMediator,
   resultWindows.PanelPvpFightOverMediator,
@@ -153,6 +189,10 @@ export const mediators = [
   resultWindows.PanelZhanKengFightOverMediator,
   resultWindows.PanelPVPCSFightOverMediator,
   PanelGMToolsMediator,
+  PanelResonanceCellMainMediator,
+  PanelResonanceCellSelectMediator,
+  PanelResonanceCellConfirmMediator,
+  PanelResonanceCellUninstallMediator,
   PanelBloodEquipInfoMediator,
   PanelBloodEquipRecastMediator,
   updateValue,

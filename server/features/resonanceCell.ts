@@ -1,10 +1,22 @@
 import type { MessageInitShape } from '@bufbuild/protobuf';
-import { ResonanceCellInfoSchema } from '../../generated/protocol/ResonanceCell_pb.ts';
+import { EmptySchema } from '@bufbuild/protobuf/wkt';
+import {
+  AddHeroToCellSchema,
+  OpenCellSchema,
+  OutCellSchema,
+  RefreshCellSchema,
+  ResonanceCellInfoSchema,
+} from '../../generated/protocol/ResonanceCell_pb.ts';
+import { find } from '../../src/config/store.ts';
 import { code } from '../../src/net/code.ts';
 import { desc } from '../../src/state/order.ts';
-import type { Feature } from '../feature.ts';
+import { type Feature, rule } from '../feature.ts';
+import { frame } from '../frame.ts';
 import { HOUR, now } from '../now.ts';
 import type { Player } from '../player.ts';
+import { goods, pay } from '../purse.ts';
+import { Refusal } from '../refusal.ts';
+import { heroOf } from '../things.ts';
 import { whole } from '../told.ts';
 
 /** A place where a hero takes the level of others. */
@@ -25,6 +37,8 @@ declare module '../player.ts' {
 const PILLARS = 6;
 const EMPTY = 1;
 const COOLING = 2;
+/** How long a cell rests after somebody has left it. */
+const REST = 8 * HOUR;
 
 export const isInCell = ({ cells }: Player, id: string): boolean =>
   Object.values(cells).some(({ cardId }) => cardId === id);
@@ -55,6 +69,11 @@ function cellInfo(player: Player): MessageInitShape<typeof ResonanceCellInfoSche
   };
 }
 
+function cellOf({ cells }: Player, id: number): Cell {
+  if (!cells[id]) throw new Refusal('notFound');
+  return cells[id];
+}
+
 export default {
   state: State,
   // after the heroes
@@ -72,4 +91,42 @@ export default {
   },
 
   news: [whole(code.RESONANCE_CELL, ResonanceCellInfoSchema, cellInfo)],
+
+  requests: [
+    rule(code.RESONANCE_CELL, EmptySchema, player =>
+      frame(code.RESONANCE_CELL, ResonanceCellInfoSchema, cellInfo(player)),
+    ),
+
+    rule(code.OPEN_RESONANCE_CELL, OpenCellSchema, (player, { CellId, Prop }) => {
+      const row = find('resonanceCell', CellId);
+      if (!row || player.cells[CellId]) throw new Refusal('notFound');
+      if (CellId > 1) cellOf(player, CellId - 1);
+      pay(player, (Prop ? row.consumption : row.needGold).slice(0, 1));
+      player.cells[CellId] = { cardId: '', until: 0 };
+    }),
+
+    rule(code.ADD_HERO_RESONANCE_CELL, AddHeroToCellSchema, (player, { CellId, cardId }) => {
+      const cell = cellOf(player, CellId);
+      const hero = heroOf(player, cardId);
+      if (cell.cardId) throw new Refusal('cellTaken');
+      if (cell.until > now()) throw new Refusal('coolingDown');
+      const isPillar = pillarsOf(player).ids.includes(hero.Id);
+      if (isPillar || isInCell(player, hero.Id) || !find('card', hero.DefId)!.type)
+        throw new Refusal('failed');
+      cell.cardId = hero.Id;
+    }),
+
+    rule(code.OUT_RESONANCE_CELL, OutCellSchema, (player, { CellId, cardId }) => {
+      const cell = cellOf(player, CellId);
+      if (!cardId || cell.cardId !== cardId) throw new Refusal('heroNotFound');
+      player.cells[CellId] = { cardId: '', until: now() + REST };
+    }),
+
+    rule(code.REFRESH_RESONANCE_CELL, RefreshCellSchema, (player, { CellId }) => {
+      const cell = cellOf(player, CellId);
+      if (cell.until <= now()) throw new Refusal('failed');
+      pay(player, goods('元宝100'));
+      cell.until = 0;
+    }),
+  ],
 } satisfies Feature;

@@ -31,6 +31,7 @@ export {
   getTaskDataInfoByTypeAndId,
 } from '../state/tasks.ts';
 export * from '../state/time.ts';
+export * from './artifacts.ts';
 export * from './attributes.ts';
 export * from './camps.ts';
 export * from './city.ts';

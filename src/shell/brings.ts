@@ -38,14 +38,17 @@ import type * as Worship from '../../generated/protocol/Worship_pb.ts';
 import type { ItemEntry } from '../config/parse.ts';
 import type { UserEntry } from '../parts/users.ts';
 import type { PlanSlot } from '../screens/heroes/compose.ts';
+import type { CellQuestion } from '../screens/heroes/PanelResonanceCellConfirmMediator.ts';
 import type { Milestone } from '../screens/info/PanelReachedMediator.ts';
 import type { PlayerServers } from '../screens/login/servers.ts';
 import type { BloodEquip } from '../state/BloodEquipService.ts';
 import type { BattleMode, ShownMode } from '../state/battleModes.ts';
+import type { Bounty } from '../state/bounties.ts';
 import type { CardData } from '../state/CardData.ts';
 import type { BagEntry } from '../state/ItemService.ts';
 import type { OneShop } from '../state/items.ts';
 import type { GameServer } from '../state/loginState.ts';
+import type { Cell } from '../state/ResonanceCellService.ts';
 import type { Goods } from '../state/shops.ts';
 import type { ConfirmRequest, NewConfirmRequest } from './confirms.ts';
 import type { NotificationIDs as IDs, NotificationName } from './NotificationIDs.ts';
@@ -155,6 +158,10 @@ export interface Brings extends BattleNotes {
   [IDs.ID_OpenPanelBloodEquipRecastInfo]: string;
   /** 0 edits the line-up, 1 also begins its battle, 2 prepares a defence; some heroes may be left out */
   [IDs.ID_OpenPanelRoleSetFight]: { type: number; lineUp: number; excludesId?: readonly string[] };
+  /** the number of a cell */
+  [IDs.ID_OpenPanelResonanceCellSelectView]: number;
+  [IDs.ID_OpenPanelResonanceCellConfirmView]: CellQuestion;
+  [IDs.ID_OpenPanelResonanceCellUninstallView]: Cell;
   [IDs.ID_OpenPanelRoleFormation]: number;
   [IDs.ID_UpdateFormationData]: number;
   /** 0 for none, as in the next */
@@ -186,6 +193,7 @@ export interface Brings extends BattleNotes {
     rankstate: number;
     ranktype: number;
   };
+  [notes.PanelShopCoinMediator.REFRESHDATA]: OneShop;
   /** 1 for the limited exchange, which asks for its goods itself */
   [notes.PanelShopMainMediator.GETINIT]: 1 | undefined;
   [notes.PanelShopMainMediator.INITRANDOMLIST]: OneShop;
@@ -315,6 +323,8 @@ export interface Brings extends BattleNotes {
   [IDs.ID_YanWuChangReplaceDefender]: Arena.HPReplaceDefenderListRet;
   [IDs.ID_YanWuChangSeeOtherPlayer]: Snapshot.HPSeeOtherPlayerInfoRet;
   [notes.PanelBattleFieldChoseRemainsMediator.REFRESHDATA]: Planes.HPPlanesPushSkill['skillId'];
+  /** none: the errand that was shown last */
+  [notes.PanelExpeditionDetailMeditor.ID_OPENPANELEXPEDITIONDETAILMEDIATOR]: Bounty | undefined;
   [notes.PanelExPeditionMediator.DESPATCHCOMPLETE]: Voyage.GetRewardByID;
   [notes.PanelExPeditionMediator.GETREWARD]: Voyage.GetRewardByID;
   [notes.PanelExPeditionMediator.GETREWARDALL]: Voyage.GetAllRewardRet;

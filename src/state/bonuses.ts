@@ -30,17 +30,21 @@ export function GetSkillAttr(step: RowOf<'cardSteps'>, star: RowOf<'cardStar'>, 
 
 const wornRunes = ({ rune1, rune2 }: CardData) => [rune1, rune2].filter(rune => rune !== undefined);
 
+/** What each of his bloodline pieces adds: its own attribute, and those that it was refined with. */
+export function bloodlineOf(card: CardData): AttrKindEntry[] {
+  return card.bloodEquips.flatMap(worn => {
+    if (!worn || worn.id === '0') return [];
+    const piece = known(held.bloodEquips[worn.id], '没有找到对应的血脉装备', worn.id);
+    return piece ? bloodAttributes(piece) : [];
+  });
+}
+
 export function getCardEquipAttrValueByAttrId(card: CardData, kind: number): AttrKindEntry[] {
   const equipment = EQUIP_SLOTS.map(slot => card[slot])
     .filter(Boolean)
     .flatMap(id => known(find('equipment', id), '没有找到对应的装备', id)?.attr ?? []);
   const runes = wornRunes(card).flatMap(rune => runeAttributes(rune.AttributeData));
-  const bloodline = card.bloodEquips.flatMap(worn => {
-    if (!worn || worn.id === '0') return [];
-    const piece = known(held.bloodEquips[worn.id], '没有找到对应的血脉装备', worn.id);
-    return piece ? bloodAttributes(piece) : [];
-  });
-  return ofKind([...equipment, ...runes, ...bloodline], kind);
+  return ofKind([...equipment, ...runes, ...bloodlineOf(card)], kind);
 }
 
 export function getCardRuneSkillAttrId(card: CardData, kind: number): AttrKindEntry[] {

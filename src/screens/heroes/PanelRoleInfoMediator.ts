@@ -15,6 +15,8 @@ import { CardService } from '../../state/CardService.ts';
 import { getStarConfigByStarId } from '../../state/heroRows.ts';
 import { redPointCardLevelUp, redPointCardStepUp } from '../../state/levels.ts';
 import { changeUserInfoIndex } from '../../state/lineups.ts';
+import { isLocked } from '../../state/locks.ts';
+import { CompRoleBlood } from './CompRoleBlood.ts';
 import { CompRoleStarUp } from './CompRoleStarUp.ts';
 import { CompRoleTraining } from './CompRoleTraining.ts';
 import { celebrateStar } from './celebrate.ts';
@@ -23,6 +25,9 @@ import { drawPortrait, fillSkills, type Place, storyOf } from './gear.ts';
 /** What the one-key request does with a hero's equipment. */
 const WEAR = 1;
 const TAKE_OFF = 2;
+
+/** the feature that opens a hero's third page */
+const BLOODLINE = 20;
 
 /** pages of the top bar */
 const PLAYER = 0;
@@ -40,9 +45,8 @@ export class PanelRoleInfoMediator extends TabbedMediator<
   on = { [IDs.ID_OpenPanelRoleInfo]: (body: typeof this.body) => this.open(body) };
   whileShown = {
     [IDs.ID_HPCardInfoSync]: (id?: string) => {
-      if (id === this.body.card.id) this.tellPower();
+      if (id === this.body.card.id) this.tellGrowth();
     },
-    [IDs.ID_HPCardStarUpRet]: () => celebrateStar(this.body.card, '升星成功'),
     [IDs.ID_OnLeaderToThirdCardEquAuto]: () => this.dress(WEAR),
     [IDs.ID_ClosePanelRoleInfo]: () => this.Show(false),
   };
@@ -57,6 +61,7 @@ export class PanelRoleInfoMediator extends TabbedMediator<
   ];
   /** the last that the player knows of */
   private power = 0;
+  private star = 0;
 
   InitUI(): void {
     super.InitUI();
@@ -74,6 +79,7 @@ export class PanelRoleInfoMediator extends TabbedMediator<
         dots: [() => CardService.instance.redPointCardStarUp(this.body.card)],
         page: new CompRoleStarUp(ui.m_comp_star),
       },
+      { title: '血脉', when: () => !isLocked(BLOODLINE), page: new CompRoleBlood(ui.m_comp_blood) },
     ]);
     ui.m_hero.m_btn_prev.onclick = () => this.turn(-1);
     ui.m_hero.m_btn_next.onclick = () => this.turn(1);
@@ -115,13 +121,16 @@ export class PanelRoleInfoMediator extends TabbedMediator<
 
   private meet(hero: CardData): void {
     this.power = hero.power;
+    this.star = hero.star;
     this.ui.m_lab_story.scrollTop = 0;
     this.tabs.data = hero;
     this.tabs.open();
   }
 
-  private tellPower(): void {
-    const { power } = this.body.card;
+  private tellGrowth(): void {
+    const { power, star } = this.body.card;
+    if (star > this.star) celebrateStar(this.body.card, '升星成功');
+    this.star = star;
     const former = this.power;
     this.power = power;
     if (!former || power === former) return;

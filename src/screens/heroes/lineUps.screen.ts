@@ -4,9 +4,13 @@ import { LineUpInfoSchema } from '../../../generated/protocol/Player_pb.ts';
 import { stage } from '../../platform/stage.ts';
 import { mouse, tap } from '../../platform/testing.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
+import { ArtifactService } from '../../state/ArtifactService.ts';
 import { CaptureService } from '../../state/CaptureService.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { prepare, tell } from '../testing.ts';
+import { PanelRoleArtifactMediator } from './PanelRoleArtifactMediator.ts';
+import { PanelRoleFormationMediator } from './PanelRoleFormationMediator.ts';
+import { PanelRoleRestrictsMediator } from './PanelRoleRestrictsMediator.ts';
 import { PanelRoleSetFightMediator } from './PanelRoleSetFightMediator.ts';
 
 const kind = { type: 2, star: 5, level: 50 };
@@ -15,9 +19,24 @@ const sent = prepare({
   tables: {
     formationData: [
       { id: 1, posList: '2,4,6,7,9' },
-      { id: 2, posList: '1,3,4,6,8' },
+      { id: 2, posList: '1,3,4,6,8', limitLv: 30 },
     ],
-    artifactUp: [{ id: 30001, name: '方天画戟' }],
+    artifactUnLock: [1, 2, 3].map(id => ({ id })),
+    artifactUp: [1, 2, 3].map(id => ({
+      id: 10000 * id + 1,
+      name: ['倚天剑', '连弩', '方天画戟'][id - 1],
+      lv: 1,
+    })),
+    artifactSkillUp: [1, 2, 3].map(id => ({ id: 1000 * id + 1 })),
+    artifactRefineUp: [1, 2, 3].map(id => ({ id: 1000 * id })),
+    formation: [
+      { id: 12, camp: 1, num: 2, attrAdd: '201_30', desc: '上阵2名魏国武将' },
+      { id: 22, camp: 2, num: 2, attrAdd: '202_25', desc: '上阵2名蜀国武将' },
+    ],
+    card: [
+      { id: 1, camp: 2 },
+      { id: 2, camp: 2 },
+    ],
   },
   heroes: {
     wood: { ...kind, name: '木人', defId: 6, type: 0 },
@@ -139,4 +158,45 @@ test.each([
   screen.handleNotification({ name: IDs.ID_OnLeaderToRoleFight, body: undefined });
   expect(screen.isOpen).toBe(false);
   expect(sent).toEqual([['SET_LINE_UP_C', expect.objectContaining({ Index: chosen })], ...begins]);
+});
+
+test('a formation waits for its level, then the picker answers and closes', async () => {
+  const screen = new PanelRoleFormationMediator();
+  const { m_list } = await tell(screen, IDs.ID_OpenPanelRoleFormation, 1);
+  const second = m_list.row(1)!;
+  expect(second.m_lab_lock.textContent).toBe('30级解锁');
+  sent.length = 0;
+  second.el.click();
+  expect([sent.splice(0), screen.isOpen]).toEqual([[notice('玩家等级不足')], true]);
+  MainPlayerData.PlayerInfo!.level = 30;
+  second.el.click();
+  expect([sent, screen.isOpen]).toEqual([[['ID_UpdateFormationData', 2]], false]);
+});
+
+test('a line-up takes along an artifact that the player has, or none', async () => {
+  ArtifactService.instance.artifact[3] = { Id: 3, levelId: 30001, skillId: 3001, refineId: 3000 };
+  const screen = new PanelRoleArtifactMediator();
+  const { m_list, m_btn_ok } = await tell(screen, IDs.ID_OpenPanelRoleArtifact, 0);
+  const offers = () => m_list.rows.map(row => `${row.title.textContent} ${buttons(row.el)}`);
+  const buttons = (el: HTMLElement) =>
+    [...el.querySelectorAll('.btn')]
+      .filter(button => button.checkVisibility())
+      .map(button => button.textContent);
+  expect(offers()).toEqual(['倚天剑+1【精炼+0级】 ', '连弩+1【精炼+0级】 ', '方天画戟+1【精炼+0级】 装备']);
+  m_list.row(2)!.m_btn_install.click();
+  expect(offers()[0]).toBe('方天画戟+1【精炼+0级】 卸下');
+  m_list.row(0)!.m_btn_uninstall.click();
+  sent.length = 0;
+  m_btn_ok.click();
+  expect(sent).toEqual([['ID_SetArtifactUp', 0]]);
+});
+
+test('the sum of the bonuses counts all camps, whichever is looked at', async () => {
+  const ui = await tell(new PanelRoleRestrictsMediator(), IDs.ID_OpenPanelRoleRestricts, [1, 2]);
+  const rows = () => ui.m_list.rows.map(({ el, m_state }) => [el.textContent, m_state.selectedIndex]);
+  const second = ['上阵2名蜀国武将: 生命+2.5%', 1];
+  expect(rows()).toEqual([['上阵2名魏国武将: 攻击+3%', 0], second]);
+  ui.m_list_camp.row(1)!.el.click();
+  expect(rows()).toEqual([['上阵2名魏国武将: 攻击+3%', 0]]);
+  expect(ui.m_lab_total.text).toBe('总加成效果： 生命+2.5%');
 });

@@ -1,35 +1,11 @@
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { replaceStr } from '../../config/format.ts';
-import type { RowOf } from '../../config/store.ts';
 import { textOf } from '../../config/texts.ts';
+import { type Artifact, artifactOf, artifactSkill, artifactTitle, levelIn } from '../../parts/artifacts.ts';
 import { attrText, fillAttributes } from '../../parts/attributes.ts';
 import { RES } from '../../parts/itemBox.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
-import { ArtifactService } from '../../state/ArtifactService.ts';
 import { InfoPopUp } from './InfoPopUp.ts';
-
-interface Artifact {
-  id: number;
-  level: RowOf<'artifactUp'>;
-  refine: RowOf<'artifactRefineUp'>;
-  skill: RowOf<'artifactSkillUp'>;
-}
-
-/** The ids of refine and skill levels begin with two digits for the artifact. */
-const levelIn = (id: number) => Number(String(id).slice(2));
-
-/** An artifact as the player has it, or as it would begin. */
-function artifactOf(id: number): Artifact | undefined {
-  const { artifact, GetLevelConfig, GetRefineConfig, GetSkillConfig } = ArtifactService.instance;
-  const first = { levelId: 10000 * id + 1, refineId: 1000 * id, skillId: 1000 * id + 1 };
-  const { levelId = 0, refineId = 0, skillId = 0 } = artifact[id]?.Id ? artifact[id] : first;
-  const [level, refine, skill] = [
-    GetLevelConfig(levelId),
-    GetRefineConfig(refineId),
-    GetSkillConfig(skillId),
-  ];
-  return level && refine && skill && { id, level, refine, skill };
-}
 
 export class PanelInfoArtifactMediator extends InfoPopUp<'Com_Info_Win_Artifact_Info', Artifact> {
   static readonly NAME = 'PanelInfoArtifactMediator';
@@ -39,12 +15,14 @@ export class PanelInfoArtifactMediator extends InfoPopUp<'Com_Info_Win_Artifact_
   draw(): void {
     const { ui } = this;
     const { id, level, refine, skill } = this.body;
-    const refined = levelIn(refine.id);
-    const skillText = ConfigProxy.instance.getNewSkillsDataById(skill.relevanceSkillIds)?.desc ?? '';
     ui.icon.url = `${RES}artifact_${id}`;
-    ui.lab_name.textContent = replaceStr(textOf('@ArtifactName'), level.name, level.lv, refined);
-    ui.lab_desc.textContent = replaceStr(skillText, refine.addValue);
-    ui.comp_refine.n0.textContent = replaceStr(textOf('@ArtifactRefineInfo'), refined, refine.addValue);
+    ui.lab_name.textContent = artifactTitle(this.body);
+    ui.lab_desc.textContent = artifactSkill(this.body);
+    ui.comp_refine.n0.textContent = replaceStr(
+      textOf('@ArtifactRefineInfo'),
+      levelIn(refine.id),
+      refine.addValue,
+    );
     fillAttributes(ui.list_attr, level.extraAttrAdd, ':');
 
     const steps = ConfigProxy.instance.getArtifactSkillAttrById(id);
