@@ -10,6 +10,7 @@ import { Refusal } from './refusal.ts';
 /** The rights that a VIP level gives: free times, times to buy, and what these cost, the later the more. */
 export const RIGHTS = {
   daily: [105, 106, 516],
+  trialSweep: [107, 108, 522],
   quick: [109, 110, 528],
   guildDungeon: [111, 112, 534],
 };
@@ -22,6 +23,12 @@ export function counter({ info }: Player, type: number) {
     info.NumData.push(count);
   }
   return count;
+}
+
+/** Whether one of today's times is still free. */
+export function hasFree({ info }: Player, type: number, [freeRight]: number[]): boolean {
+  const used = info.NumData.find(data => data.type === type)?.num ?? 0;
+  return used < (privileges(info)[freeRight] ?? 0);
 }
 
 /** Uses up one of today's times, or pays for another. `type` is a `NumDataType`; the next one counts what is bought. */

@@ -66,8 +66,20 @@ import { PanelMainCityMediator } from './screens/main/PanelMainCityMediator.ts';
 import { PanelMainTogglePageMediator } from './screens/main/PanelMainTogglePageMediator.ts';
 import { PanelMainUserInfoMediator } from './screens/main/PanelMainUserInfoMediator.ts';
 import { PanelUserInfoMediator } from './screens/main/PanelUserInfoMediator.ts';
+import { PanelDailyFBMediator } from './screens/pve/PanelDailyFBMediator.ts';
+import { PanelEndlessFBMediator } from './screens/pve/PanelEndlessFBMediator.ts';
+import { PanelEndlessSkillMediator } from './screens/pve/PanelEndlessSkillMediator.ts';
+import { PanelExPeditionMediator } from './screens/pve/PanelExPeditionMediator.ts';
+import { PanelExpeditionDetailMeditor } from './screens/pve/PanelExpeditionDetailMeditor.ts';
 import { PanelLiLianMediator } from './screens/pve/PanelLiLianMediator.ts';
+import { PanelTrailTowerMediator } from './screens/pve/PanelTrailTowerMediator.ts';
+import { PanelPvpFightMediator } from './screens/pvp/PanelPvpFightMediator.ts';
+import { PanelPvpMainMediator } from './screens/pvp/PanelPvpMainMediator.ts';
+import { PanelPvpRecordMediator } from './screens/pvp/PanelPvpRecordMediator.ts';
+import { PanelRankMediator } from './screens/pvp/PanelRankMediator.ts';
 import { PanelRankPowerDetailMediator } from './screens/pvp/PanelRankPowerDetailMediator.ts';
+import { PanelRankRewardMediator } from './screens/pvp/PanelRankRewardMediator.ts';
+import { PanelYanWuMediator } from './screens/pvp/PanelYanWuMediator.ts';
 import { PanelItemBuyMediator } from './screens/shop/PanelItemBuyMediator.ts';
 import { PanelRechargeMediator } from './screens/shop/PanelRechargeMediator.ts';
 import { PanelShopCoinMediator } from './screens/shop/PanelShopCoinMediator.ts';
@@ -125,10 +137,15 @@ export const mediators = [
   PanelRoleRebornMediator,
   PanelGetNewCardMediator,
   PanelGetNewCardResultMediaor,
+  PanelRankMediator,
   PanelRankPowerDetailMediator,
+  PanelRankRewardMediator,
+  PanelEndlessFBMediator,
   resultWindows.PanelDailyFightOverMediator,
   resultWindows.PanelTrailFightOverMediator,
   PanelLiLianMediator,
+  PanelDailyFBMediator,
+  PanelTrailTowerMediator,
   PanelMainActivityMediator,
   PanelGetRewardsMediator,
   PanelShowRewardsMediator,
@@ -144,10 +161,17 @@ export const mediators = [
   PanelTaskMediator,
   PanelChatMediator,
   resultWindows.PanelEndlessFightOverMediator,
+  PanelEndlessSkillMediator,
   PanelReachedMediator,
   PanelRechargeMediator,
   PanelInfoConfirmMediator,
   PanelInfoNewConfirmMediator,
+  PanelExPeditionMediator,
+  PanelExpeditionDetailMeditor,
+  PanelYanWuMediator,
+  PanelPvpMainMediator,
+  PanelPvpFightMediator,
+  PanelPvpRecordMediator,
   PanelItemBuyMediator,
   PanelTaskRewardMediator,
   resultWindows.PanelPvpFightOverMediator,

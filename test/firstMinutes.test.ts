@@ -45,7 +45,7 @@ test.concurrent('a player walks from the start page into the city, loses the con
   expect(errors).toEqual([]);
 });
 
-test.concurrent('a new player loses the connection while he thinks of a name, finds it taken, and is led to his first victory', async ({
+test.concurrent('a new player loses the connection while he thinks of a name, and finds it taken', async ({
   expect,
 }) => {
   const { page, url } = await takePhone();
@@ -63,22 +63,40 @@ test.concurrent('a new player loses the connection while he thinks of a name, fi
   await page.click('button:text-is("踏入乱世")');
   await page.locator('.Com_main_win').waitFor();
   await expect(page.locator('.Com_Comp_User_Info_Bar').textContent()).resolves.toContain('江东二乔');
+});
 
-  // led by the hand into his first battle
+test.concurrent('a new player is led by the hand to his first great hero and his first victory', async ({
+  expect,
+}) => {
+  const { page, url } = await takePhone();
+  await enter(page, url, 'newlord');
+  await page.click('button:text-is("踏入乱世")');
   const hand = page.getByRole('button', { name: '点击此处' });
-  await hand.click();
-  await page.locator('text=贼首就在前方').waitFor();
-  await hand.click();
+  const follow = async (...steps: string[]) => {
+    for (const words of steps) {
+      await page.locator(`.GuideLayer >> text=${words}`).waitFor();
+      await hand.click();
+    }
+  };
+  await follow('招贤馆中名士云集', '高级招募');
+  await page.locator('text=得此良将').waitFor();
+  // he has come, though the page is loaded anew
+  await page.reload();
+  await page.click('button:text-is("进入游戏")');
+  await follow('点此出征', '先排兵布阵', '一键上阵', '击鼓进军');
   await page.locator('.zhandou_win[m_cPage="1"]').waitFor();
+  const { heroes, lineUps } = playerOf('108_1_newlord');
+  expect(Object.keys(heroes)).toHaveLength(5);
+  expect(lineUps[1].Roles).toHaveLength(5);
   // the guide holds his taps off the battle, but not for ever
   const skip = page.locator('button:text-is("跳过")');
   await expect(skip.isVisible()).resolves.toBe(false);
-  await reconnect(page, 'newcomer');
+  await reconnect(page, 'newlord');
   await skip.click();
-  for (const words of ['首战告捷', '左下的宝箱', '天下大势']) {
-    await page.locator(`text=${words}`).waitFor();
-    if (words === '天下大势') await reconnect(page, 'newcomer');
-    await page.click('.GuideLayer .catcher');
-  }
+  await page.locator('text=首战告捷').waitFor();
+  await page.click('.GuideLayer .catcher');
+  await page.locator('text=武将要勤加操练').waitFor();
+  await reconnect(page, 'newlord');
+  await page.click('button:text-is("跳过引导")');
   await page.locator('.GuideLayer').waitFor({ state: 'detached' });
 });

@@ -30,7 +30,9 @@ export const milestones = rows(
   range(1, FLOORS / 5).map(i => ({
     id: i,
     floor: 5 * i,
-    items: list(i % 2 ? `高级招募令${1 + Math.floor(i / 10)}` : `龙魂珠${2 + Math.floor(i / 4)}`),
+    items: list(
+      `${i % 2 ? `高级招募令${1 + Math.floor(i / 10)}` : `龙魂珠${2 + Math.floor(i / 4)}`} 武将经验${i}万 铜钱${i}万`,
+    ),
   })),
 );
 

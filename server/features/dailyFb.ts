@@ -5,15 +5,22 @@ import {
   DailyFbInfoSchema,
   HPDailyFbInfoSyncSchema,
 } from '../../generated/protocol/DailyFb_pb.ts';
-import { HPDailyFbFightRetSchema, HPDailyFbFightSchema } from '../../generated/protocol/DailyFbOpr_pb.ts';
+import {
+  HPDailyFbFightRetSchema,
+  HPDailyFbFightSchema,
+  HPDailyFbMopRetSchema,
+  HPDailyFbMopSchema,
+} from '../../generated/protocol/DailyFbOpr_pb.ts';
 import { find, rowsOf } from '../../src/config/store.ts';
 import { code } from '../../src/net/code.ts';
+import { RedType } from '../../src/shell/RedType.ts';
 import { challenge } from '../battle/challenge.ts';
 import { enemies } from '../battle/entrants.ts';
 import { type Feature, rule } from '../feature.ts';
 import { frame } from '../frame.ts';
+import { give } from '../purse.ts';
 import { Refusal } from '../refusal.ts';
-import { RIGHTS, useToday } from '../today.ts';
+import { hasFree, RIGHTS, useToday } from '../today.ts';
 import { whole } from '../told.ts';
 import { did } from './task.ts';
 
@@ -47,6 +54,11 @@ export default {
     })),
   ],
 
+  dots: {
+    [RedType.RED_DAILY_FB]: player =>
+      Object.keys(player.dailyFb).some(type => hasFree(player, 2 * Number(type) - 1, RIGHTS.daily)),
+  },
+
   requests: [
     rule(code.DAILY_FB_FIGHT_C, HPDailyFbFightSchema, (player, { fbType }) => {
       const dungeon = player.dailyFb[fbType];
@@ -62,6 +74,16 @@ export default {
         dungeon.dailyFbId = stage.nextId || stage.id;
       }
       return frame(code.DAILY_FB_FIGHT_S, HPDailyFbFightRetSchema, { battleInfo });
+    }),
+
+    rule(code.DAILY_FB_MOP_C, HPDailyFbMopSchema, (player, { fbId }) => {
+      const stage = find('dailyFb', fbId);
+      if (!stage) throw new Refusal('notFound');
+      if (stage.id > player.dailyFb[stage.type].highFbId) throw new Refusal('mopLocked');
+      useToday(player, 2 * stage.type - 1, RIGHTS.daily);
+      did(player, Goal.DAILY_FB_NUM);
+      const RewardInfo = give(player, stage.award);
+      return frame(code.DAILY_FB_MOP_S, HPDailyFbMopRetSchema, { fbId, RewardInfo });
     }),
   ],
 } satisfies Feature;

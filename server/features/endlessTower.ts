@@ -53,7 +53,7 @@ const OFFERS = 3;
 
 const way = ({ endlessTower }: Player): Way => ({
   record: endlessTower,
-  reached: endlessTower.dayHighTowerId,
+  reached: endlessTower.highTowerId,
   rewards: rowsOf('endlessTowerReachReward').map(({ floor, items }) => ({ goal: floor, award: items })),
 });
 
@@ -107,9 +107,9 @@ export default {
     Object.assign(endlessTower, { highTowerId: 88, dayHighTowerId: 81, ingTowerId: 82, ingAwardId: 60 });
   },
 
-  // each day begins below, with all rewards to be had again
+  // each day begins below; what a floor pays it pays once
   newDay(player) {
-    Object.assign(player.endlessTower, { dayHighTowerId: 0, ingTowerId: 1, ingAwardId: 0 });
+    Object.assign(player.endlessTower, { dayHighTowerId: 0, ingTowerId: 1 });
     player.run = undefined;
   },
 

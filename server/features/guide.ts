@@ -20,8 +20,8 @@ declare module '../player.ts' {
   interface Player extends State {}
 }
 
-/** Leads into the first battle. 500 begins with a recruitment, for which the client has no screen yet. */
-const FIRST_STEP = 108;
+/** Sends him to recruit his first great hero. */
+const FIRST_STEP = 500;
 
 /** Each later part begins at a level of its own. */
 const parts = () => rowsOf('GuidLeader').filter(({ level }) => level > 1);

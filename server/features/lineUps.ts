@@ -48,16 +48,16 @@ export function setLineUp(player: Player, { Index, Type, Name, Roles }: LineUpIn
 export const isInLineUp = ({ lineUps }: Player, id: string): boolean =>
   Object.values(lineUps).some(({ Roles }) => Roles.some(({ RoleId }) => RoleId === id));
 
+/** What the client is told beside the player's record. */
+export const stateOf = ({ lineUps, voyageTimes }: Player) => ({
+  lineUpInfo: Object.values(lineUps),
+  voyageTimes,
+});
+
 export default {
   state: State,
 
-  news: [
-    atLogin(
-      whole(code.STATE_INFO_SYNC_S, HPPlayerStateSyncSchema, ({ lineUps }) => ({
-        lineUpInfo: Object.values(lineUps),
-      })),
-    ),
-  ],
+  news: [atLogin(whole(code.STATE_INFO_SYNC_S, HPPlayerStateSyncSchema, stateOf))],
 
   requests: [
     rule(code.SET_LINE_UP_C, LineUpInfoSchema, (player, lineUp) => {

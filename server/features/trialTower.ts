@@ -4,11 +4,14 @@ import { TaskConditionType as Goal } from '../../generated/protocol/Const_pb.ts'
 import { HPTrialTowerInfoSyncSchema, TrialTowerInfoSchema } from '../../generated/protocol/TrialTower_pb.ts';
 import {
   HPTrialTowerFightRetSchema,
+  HPTrialTowerMopRetSchema,
+  HPTrialTowerMopSchema,
   HPTrialTowerReachAwardRetSchema,
   HPTrialTowerReachAwardSchema,
 } from '../../generated/protocol/TrialTowerOpr_pb.ts';
 import { find, rowsOf } from '../../src/config/store.ts';
 import { code } from '../../src/net/code.ts';
+import { NumDataType } from '../../src/shell/GlobalVas.ts';
 import { RedType } from '../../src/shell/RedType.ts';
 import { challenge } from '../battle/challenge.ts';
 import { enemies } from '../battle/entrants.ts';
@@ -16,7 +19,9 @@ import { type Feature, rule } from '../feature.ts';
 import { frame } from '../frame.ts';
 import { claim, dueOn, type Way } from '../milestones.ts';
 import type { Player } from '../player.ts';
+import { give } from '../purse.ts';
 import { Refusal } from '../refusal.ts';
+import { hasFree, RIGHTS, useToday } from '../today.ts';
 import { whole } from '../told.ts';
 import { did } from './task.ts';
 
@@ -46,7 +51,11 @@ export default {
     })),
   ],
 
-  dots: { [RedType.RED_TRIAL_TOWER_AWARD]: player => !!dueOn(way(player)) },
+  dots: {
+    [RedType.RED_TRIAL_TOWER_AWARD]: player => !!dueOn(way(player)),
+    [RedType.RED_TRIAL_TOWER_MOP]: player =>
+      player.trialTower.highFbId > 0 && hasFree(player, NumDataType.TRIAL_TOWER, RIGHTS.trialSweep),
+  },
 
   goals: { [Goal.TRIAL_TOWER_ID]: ({ trialTower }) => trialTower.highFbId },
 
@@ -60,6 +69,15 @@ export default {
       const { isWon, battleInfo } = challenge(player, 'trialTower', enemies(unitId), { id, award });
       if (isWon) Object.assign(trialTower, { highFbId: id, ingId: nextId || id });
       return frame(code.TRIAL_TOWER_FIGHT_S, HPTrialTowerFightRetSchema, { battleInfo });
+    }),
+
+    rule(code.TRIAL_TOWER_MOP_C, HPTrialTowerMopSchema, (player, { towerId }) => {
+      const floor = find('trialTower', towerId);
+      if (!floor) throw new Refusal('notFound');
+      if (towerId > player.trialTower.highFbId) throw new Refusal('mopLocked');
+      useToday(player, NumDataType.TRIAL_TOWER, RIGHTS.trialSweep);
+      const RewardInfo = give(player, floor.passAward);
+      return frame(code.TRIAL_TOWER_MOP_S, HPTrialTowerMopRetSchema, { RewardInfo });
     }),
 
     // `awardId` is the floor that was to be reached

@@ -15,7 +15,7 @@ import { inTurn, type Looks, open, send, tapTab, until } from './how.ts';
 
 /** The hero at that place of the list. */
 const openHero = (index: number) =>
-  inTurn(open(IDs.ID_OpenPanelRoleFast), async () => {
+  inTurn(inTurn(open(IDs.ID_OpenPanelRoleFast), tapTab(0)), async () => {
     await until(() => CardService.instance.cardList.length);
     send(IDs.ID_OpenPanelRoleInfo, { type: 0, card: CardService.instance.cardList[index], index });
   });
@@ -36,7 +36,7 @@ const drawn = (...heroes: number[]) => {
 const openTerrace = open(screenNotes.PanelSpecialGachaMediator.ID_OPENPANELSPECIALGACHAMEDIATOR);
 
 export default {
-  heroes: open(IDs.ID_OpenPanelRoleFast),
+  heroes: inTurn(open(IDs.ID_OpenPanelRoleFast), tapTab(0)),
   heroes_book: inTurn(open(IDs.ID_OpenPanelRoleFast), tapTab(1)),
   book_hero: () => send(IDs.ID_OpenPanelRoleView, { card: CardService.instance.getAllCardBook()[4] }),
   hero: openHero(9),
@@ -58,6 +58,7 @@ export default {
   recruit: open(screenNotes.PanelGetNewCardMediator.ID_OPENPANELGETNEWCARDMEDIATOR),
   recruit_one: () => drawn(20503),
   recruit_two: () => drawn(20503, 40502),
+  recruit_four: () => drawn(20503, 40502, 10401, 20404),
   recruit_ten: () => drawn(20503, 10301, 40502, 30302, 10401, 20404, 20302, 10302, 50501, 20202),
   recruit_lucky: () => drawn(20503, 30501, 40502, 30502, 10401, 20404, 10501, 10502, 50501, 50505),
   recruit_odds: () =>

@@ -1,6 +1,40 @@
+import { create } from '@bufbuild/protobuf';
+import { HPEndlessTowerSkillPushSchema } from '../../generated/protocol/EndlessTowerOpr_pb.ts';
+import { openBounties } from '../parts/jumps.ts';
 import { NotificationIDs as IDs } from '../shell/NotificationIDs.ts';
-import { type Looks, open } from './how.ts';
+import { screenNotes } from '../shell/screenNotes.ts';
+import { bountyOf } from '../state/bounties.ts';
+import { MainPlayerData } from '../state/MainPlayerData.ts';
+import { inTurn, type Looks, open, send, until } from './how.ts';
+
+const { ID_OPENPANELEXPEDITIONDETAILMEDIATOR } = screenNotes.PanelExpeditionDetailMeditor;
+
+const openHub = open(IDs.ID_OpenLiLianPanelByFast);
 
 export default {
-  pve: open(IDs.ID_OpenLiLianPanelByFast),
+  pve: openHub,
+  daily: inTurn(openHub, open(IDs.ID_OpenDailyFBPanel, 1)),
+  daily_3: inTurn(openHub, open(IDs.ID_OpenDailyFBPanel, 3)),
+  trial: inTurn(openHub, open(IDs.ID_OpenTrailTowerPanel)),
+  endless: inTurn(openHub, open(IDs.ID_OpenEndlessFBPanel)),
+  endless_choice: open(
+    IDs.ID_OpenEndlessSkillPanel,
+    create(HPEndlessTowerSkillPushSchema, {
+      skillIds: [11, 82, 123],
+      CardStateData: [30503, 20501, 10502, 40501].map((cardId, pos) => ({
+        cardId,
+        lv: 96,
+        star: 4 + pos,
+        hp: 90 - 30 * pos,
+        hpMax: 90,
+        pos,
+      })),
+    }),
+  ),
+  bounties: inTurn(openHub, openBounties),
+  bounty: inTurn(openBounties, async () => {
+    await until(() => MainPlayerData.Bounties.ready.length);
+    send(ID_OPENPANELEXPEDITIONDETAILMEDIATOR, bountyOf(MainPlayerData.Bounties.ready[0]));
+    send(IDs.ID_OnLeaderToExptionAuto);
+  }),
 } satisfies Looks;

@@ -43,6 +43,7 @@ import type { Milestone } from '../screens/info/PanelReachedMediator.ts';
 import type { PlayerServers } from '../screens/login/servers.ts';
 import type { BloodEquip } from '../state/BloodEquipService.ts';
 import type { BattleMode, ShownMode } from '../state/battleModes.ts';
+import type { Bounty } from '../state/bounties.ts';
 import type { CardData } from '../state/CardData.ts';
 import type { BagEntry } from '../state/ItemService.ts';
 import type { OneShop } from '../state/items.ts';
@@ -192,6 +193,7 @@ export interface Brings extends BattleNotes {
     rankstate: number;
     ranktype: number;
   };
+  [notes.PanelShopCoinMediator.REFRESHDATA]: OneShop;
   /** 1 for the limited exchange, which asks for its goods itself */
   [notes.PanelShopMainMediator.GETINIT]: 1 | undefined;
   [notes.PanelShopMainMediator.INITRANDOMLIST]: OneShop;
@@ -321,6 +323,8 @@ export interface Brings extends BattleNotes {
   [IDs.ID_YanWuChangReplaceDefender]: Arena.HPReplaceDefenderListRet;
   [IDs.ID_YanWuChangSeeOtherPlayer]: Snapshot.HPSeeOtherPlayerInfoRet;
   [notes.PanelBattleFieldChoseRemainsMediator.REFRESHDATA]: Planes.HPPlanesPushSkill['skillId'];
+  /** none: the errand that was shown last */
+  [notes.PanelExpeditionDetailMeditor.ID_OPENPANELEXPEDITIONDETAILMEDIATOR]: Bounty | undefined;
   [notes.PanelExPeditionMediator.DESPATCHCOMPLETE]: Voyage.GetRewardByID;
   [notes.PanelExPeditionMediator.GETREWARD]: Voyage.GetRewardByID;
   [notes.PanelExPeditionMediator.GETREWARDALL]: Voyage.GetAllRewardRet;

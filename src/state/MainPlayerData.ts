@@ -30,6 +30,7 @@ import type { HPProfRankingListRet, RankFirstData } from '../../generated/protoc
 import type { ShopItem } from '../../generated/protocol/Recharge_pb.ts';
 import type { TaskBaseInfo, TaskData } from '../../generated/protocol/Task_pb.ts';
 import type { TrialTowerInfo } from '../../generated/protocol/TrialTower_pb.ts';
+import type { VoyageItem } from '../../generated/protocol/Voyage_pb.ts';
 import type { HPWorshipInfo } from '../../generated/protocol/Worship_pb.ts';
 import { rowsOf } from '../config/store.ts';
 import { PlatformType } from '../shell/GlobalVas.ts';
@@ -98,6 +99,8 @@ const fresh = () => ({
   /** the endless tower asks for a skill before it goes on */
   EndlessNeedSkill: false,
   planesInfo: none<PlanesInfo>(),
+  /** errands of the bounty board, as its screen sorts them */
+  Bounties: { ready: [] as VoyageItem[], running: [] as VoyageItem[], finished: [] as VoyageItem[] },
   BloodDungeonData: none<BloodDungeonData>(),
   /** the nodes that have been won, by `dupCid` */
   BloodDungeonNodes: {} as Record<number, BloodDungeonDupNodeItem>,
@@ -152,8 +155,8 @@ function markMilestones<T extends { state: number }>(
 }
 
 /** States of the daily dungeons' stages. */
-const TO_FIGHT = 1;
-const CLEARED = 2;
+export const TO_FIGHT = 1;
+export const CLEARED = 2;
 const LOCKED = 3;
 
 function clearFight(ending: BattleEnding): void {

@@ -21,7 +21,7 @@ const SECONDS = 5;
 /** from one hero to the next */
 const GAP_MS = 110;
 /** so few are shown large */
-const FEW = 2;
+const FEW = 6;
 
 /** The best heroes among what a draw has brought, as they come: at their first level and star. */
 function rareHeroes(items: ItemEntry[]): CardInfo[] {

@@ -15,11 +15,22 @@ export interface Mode {
   /** the level that opens it, and how those below are told of it */
   level(): number;
   called(): string;
+  /** stands in place of what the table says of its times */
+  note?: string;
   dots: Dots;
   /** some of what can be won there */
   prizes: string;
   enter(): void;
 }
+
+/** A row of the table that this client knows nothing of. */
+const OTHER: Mode = {
+  level: () => 1,
+  called: () => '',
+  dots: [],
+  prizes: '10000_1002_1,10000_1014_1,30000_190400_1,30000_20021_1',
+  enter() {},
+};
 
 /** The pages of the two battle hubs: a row for each mode of their type, in the table's order. */
 export abstract class ModeHub<N extends LayoutName> extends BaseMediator<N> {
@@ -31,6 +42,10 @@ export abstract class ModeHub<N extends LayoutName> extends BaseMediator<N> {
     return this.ui.child<List<Ui<'Comp_Mode'>>>('m_list')!;
   }
 
+  private modeOf({ id }: Row): Mode {
+    return this.modes[id] ?? OTHER;
+  }
+
   InitUI(): void {
     super.InitUI();
     this.list.onTap = ({ data }) => this.enter(data as Row);
@@ -38,11 +53,12 @@ export abstract class ModeHub<N extends LayoutName> extends BaseMediator<N> {
 
   draw(): void {
     const rows = rowsOf('PvpConfig').filter(({ type }) => type === this.type);
-    this.list.fill(rows, (row, { id, timeDesc }) => {
-      const mode = this.modes[id];
+    this.list.fill(rows, (row, record) => {
+      const { id, timeDesc } = record;
+      const mode = this.modeOf(record);
       const isShut = isBelow(mode.level());
       row.m_picture.url = `lilian${id}`;
-      row.m_time.textContent = isShut ? `${mode.level()}级解锁` : timeDesc;
+      row.m_time.textContent = isShut ? `${mode.level()}级解锁` : (mode.note ?? timeDesc);
       row.grayed = isShut;
       row.m_items.fill(getItemArrFromCostOrDrop(mode.prizes), setItemIconUrl);
     });
@@ -53,12 +69,12 @@ export abstract class ModeHub<N extends LayoutName> extends BaseMediator<N> {
   }
 
   AddRed(): void {
-    for (const row of this.list.rows) showDot(row, isLit(this.modes[(row.data as Row).id].dots));
+    for (const row of this.list.rows) showDot(row, isLit(this.modeOf(row.data as Row).dots));
   }
 
   /** The player has tapped a mode. */
-  protected enter({ id }: Row): void {
-    const mode = this.modes[id];
+  protected enter(record: Row): void {
+    const mode = this.modeOf(record);
     if (!isBelow(mode.level(), mode.called())) mode.enter();
   }
 }

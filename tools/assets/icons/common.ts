@@ -105,7 +105,7 @@ const PROFESSIONS: Record<number, [icon: string, ink: Ink]> = {
   5: ['lotus', 'jade'],
 };
 
-/** all, then the five camps */
+/** all, then the camps */
 const CAMPS: [character: string, light: string, deep: string][] = [
   ['全', '#8a7156', '#3d2c1e'],
   ['魏', '#4f8ed0', '#1c3f68'],
@@ -113,6 +113,8 @@ const CAMPS: [character: string, light: string, deep: string][] = [
   ['吴', '#cf4a3c', '#6a1813'],
   ['群', '#8a68c8', '#3c2766'],
   ['魔', '#a8934a', '#4b3c12'],
+  // still to come
+  ['秘', '#7c746a', '#35302a'],
 ];
 
 /** a hero's or thing's grade: grey, green, blue, purple, orange, red */

@@ -1,0 +1,43 @@
+import { rowsOf } from '../config/store.ts';
+import { NotificationIDs as IDs } from '../shell/NotificationIDs.ts';
+import { RedType } from '../shell/RedType.ts';
+import { screenNotes } from '../shell/screenNotes.ts';
+import { canSend } from '../state/bounties.ts';
+import { hasFreeEntries } from '../state/dailyFb.ts';
+import { isEndlessRewardDue } from '../state/endlessTower.ts';
+import { MainPlayerData } from '../state/MainPlayerData.ts';
+import { MILESTONE } from '../state/milestones.ts';
+import { setRed } from '../state/setRed.ts';
+import { sweepsOf } from '../state/trialTower.ts';
+import type { Check } from './RedDots.ts';
+
+/** The server lights these two. */
+function checkDailyDungeons(): void {
+  if (!hasFreeEntries()) setRed(RedType.RED_DAILY_FB, false);
+}
+function checkSweeps(): void {
+  if (!sweepsOf().free) setRed(RedType.RED_TRIAL_TOWER_MOP, false);
+}
+
+const checkTrialTower = () =>
+  setRed(
+    RedType.RED_TRIAL_TOWER_AWARD,
+    rowsOf('trialTowerReachReward').some(({ state }) => state === MILESTONE.CLAIMABLE),
+  );
+
+const checkEndlessTower = () => setRed(RedType.RED_ENDLESS_TOWER_FIGHT, isEndlessRewardDue());
+
+function checkBounties(): void {
+  setRed(RedType.RED_VOYAGE, canSend());
+  setRed(RedType.RED_VOYAGE_REWARD, MainPlayerData.Bounties.finished.length > 0);
+}
+const { VOYAGELISTREADY, VOYAGELISTFINISH, GETREWARD, GETREWARDALL } = screenNotes.PanelExPeditionMediator;
+
+/** Of the dungeons, the towers and the bounty board. */
+export const pveDots: Check[] = [
+  [checkDailyDungeons, [IDs.ID_GetUpdateValue]],
+  [checkSweeps, [IDs.ID_GetUpdateValue, IDs.ID_InitTrialTowerData]],
+  [checkTrialTower, [IDs.ID_InitTrialTowerData]],
+  [checkEndlessTower, [IDs.ID_InitEndlessTowerData]],
+  [checkBounties, [VOYAGELISTREADY, VOYAGELISTFINISH, GETREWARD, GETREWARDALL]],
+];

@@ -1,0 +1,114 @@
+import type { HPProfRankingListRet } from '../../../generated/protocol/ProfRank_pb.ts';
+import { resumeOr } from '../../battle/watching.ts';
+import { replaceStr } from '../../config/format.ts';
+import { find, rowsOf } from '../../config/store.ts';
+import { textOf } from '../../config/texts.ts';
+import { SQENDLESS_TOWER_REACH_AWARD_C } from '../../net/requests/pve.ts';
+import { SQPROF_RANK_LIST_C } from '../../net/requests/pvp.ts';
+import { showReward } from '../../parts/rewards.ts';
+import { SetUserInfoData } from '../../parts/users.ts';
+import { BaseMediator } from '../../shell/BaseMediator.ts';
+import { GlobalVas } from '../../shell/GlobalVas.ts';
+import { openScreen } from '../../shell/hasScreen.ts';
+import { sendNotification } from '../../shell/myFacade.ts';
+import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
+import { RedType } from '../../shell/RedType.ts';
+import { playSound } from '../../shell/SoundManager.ts';
+import { screenNotes } from '../../shell/screenNotes.ts';
+import { WindowType } from '../../shell/WindowType.ts';
+import { ENDLESS_TOWER } from '../../state/battleModes.ts';
+import { nextEndlessReward } from '../../state/endlessTower.ts';
+import { MainPlayerData } from '../../state/MainPlayerData.ts';
+import { ENDLESS_TOWER as RANKING, rankedRows } from '../../state/rankings.ts';
+import { showBoss } from './boss.ts';
+import { Milestones } from './Milestones.ts';
+
+const { ID_OPENPANELRANKPOWERDETAILMEDIATOR, ReciveData, REFRESHBYQIEHUAN } =
+  screenNotes.PanelRankPowerDetailMediator;
+const ranking = { rankstate: 0, ranktype: RANKING };
+
+const MILESTONES = 4;
+/** Pages of the next reward. */
+const [AHEAD, DUE, ALL_TAKEN] = [0, 1, 2];
+const FIRST_PLACES = 3;
+
+/** Floors that are fought without a rest, for as long as the heroes last. */
+export class PanelEndlessFBMediator extends BaseMediator<'Com_EndlessFB_win'> {
+  static readonly NAME = 'PanelEndlessFBMediator';
+  settings = {
+    resGroupName: 'Panel_Endless',
+    window: 'Com_EndlessFB_win',
+    winOpenType: WindowType.ShowWindowType_4,
+    winCloseType: WindowType.HideWindowType_1,
+  } as const;
+  on = { [IDs.ID_OpenEndlessFBPanel]: () => this.open() };
+  // not a part of `draw`: who looks at the whole ranking meanwhile takes it with him
+  whileShown = { [ReciveData]: (_: HPProfRankingListRet) => this.drawRanking() };
+  drawOn = [IDs.ID_InitEndlessTowerData];
+  dots = { m_btn_get: [RedType.RED_ENDLESS_TOWER_FIGHT] };
+  private readonly milestones = new Milestones(
+    () => rowsOf('endlessTowerReachReward'),
+    MILESTONES,
+    SQENDLESS_TOWER_REACH_AWARD_C.SendInfo,
+  );
+
+  InitUI(): void {
+    super.InitUI();
+    const { ui } = this;
+    ui.m_btn_fight.onclick = () => this.fight();
+    // what was reached on another day is not in the list, but the server knows of it
+    ui.m_btn_get.onclick = () => this.milestones.take(nextEndlessReward()?.floor);
+    ui.m_btn_ahead.onclick = () => this.milestones.showAhead();
+    ui.m_btn_rank.onclick = () => openScreen(ID_OPENPANELRANKPOWERDETAILMEDIATOR, ranking);
+  }
+
+  OnEnable(): void {
+    this.ui.m_list.clear();
+    this.ui.m_btn_rank.hidden = true;
+    sendNotification(REFRESHBYQIEHUAN, ranking);
+    SQPROF_RANK_LIST_C.SendInfo(RANKING);
+  }
+
+  draw(): void {
+    const { ui } = this;
+    const info = MainPlayerData.endLessTowerInfo;
+    if (!info) return;
+    const { highTowerId: best, ingTowerId: floor } = info;
+    this.milestones.refresh();
+    ui.m_lab_record.textContent = best > 0 ? `个人记录 ${best}关` : '当前没有通关记录';
+    ui.m_lab_floor.textContent = `第${floor}关`;
+    showBoss(ui.m_boss, find('endlessTower', floor)?.unit ?? 0);
+
+    const next = nextEndlessReward();
+    ui.m_lab_next.textContent = next
+      ? replaceStr(textOf('@EndlessFirstComPlete'), next.floor)
+      : textOf('@AllEndlessComPlete');
+    ui.m_c1.selectedIndex = !next ? ALL_TAKEN : next.floor > best ? AHEAD : DUE;
+    if (!next) return;
+    if (next.items.length) showReward(ui.m_item, next.items[0]);
+    ui.m_lab_distance.textContent = `${next.floor - best}关后可领`;
+  }
+
+  private drawRanking(): void {
+    const { ui } = this;
+    const list = MainPlayerData.RankLists[RANKING];
+    if (!list) return;
+    ui.m_lab_rank.textContent = `我的排名：${list.SelfRank > 0 ? list.SelfRank : '暂未上榜'}`;
+    ui.m_btn_rank.hidden = !list.RankInfo.length;
+    ui.m_list.fill(rankedRows(RANKING).slice(0, FIRST_PLACES), (row, one, place) => {
+      const { Name: name, Level: level, vipLevel: vip, playerCombat: power } = one;
+      SetUserInfoData(row.m_user, { name, level, vip, power });
+      row.m_place.dataset.rank = String(place + 1);
+      row.m_value.textContent = `${one.FightValue}关`;
+    });
+  }
+
+  private fight(): void {
+    this.Show(false);
+    MainPlayerData.EndlessNeedSkill = false;
+    resumeOr(ENDLESS_TOWER, () => {
+      playSound('button');
+      openScreen(IDs.ID_OpenPanelRoleSetFight, { type: 1, lineUp: GlobalVas.BattleNewType.ENDLESS_TOWER });
+    });
+  }
+}

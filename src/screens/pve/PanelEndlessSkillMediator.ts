@@ -1,0 +1,87 @@
+import type { HPEndlessTowerSkillPush } from '../../../generated/protocol/EndlessTowerOpr_pb.ts';
+import { shownBattle } from '../../battle/modes.ts';
+import { ConfigProxy } from '../../config/ConfigProxy.ts';
+import { SQENDLESS_TOWER_CHOOSE_SKILL_C } from '../../net/requests/pve.ts';
+import { SetHeroFrameComponentStyle } from '../../parts/heroCards.ts';
+import { BaseMediator } from '../../shell/BaseMediator.ts';
+import { GlobalVas } from '../../shell/GlobalVas.ts';
+import { sendNotification } from '../../shell/myFacade.ts';
+import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
+import { playSound } from '../../shell/SoundManager.ts';
+import { showWaitPanel } from '../../shell/WaitPanel.ts';
+import { IDLE } from '../../state/battleModes.ts';
+import { getLineUpInfoByIndex } from '../../state/lineups.ts';
+import { MainPlayerData } from '../../state/MainPlayerData.ts';
+
+const TEAM = 5;
+/** Pages of a hero's place. */
+const [HERO, EMPTY] = [0, 1];
+
+/** Between the legs of a run: one of three buffs, or its end. */
+export class PanelEndlessSkillMediator extends BaseMediator<'Com_chooseSkill_win', HPEndlessTowerSkillPush> {
+  static readonly NAME = 'PanelEndlessSkillMediator';
+  settings = { resGroupName: 'Panel_Endless', window: 'Com_chooseSkill_win' } as const;
+  on = { [IDs.ID_OpenEndlessSkillPanel]: (offer: HPEndlessTowerSkillPush) => this.open(offer) };
+  whileShown = { [IDs.ID_CloseEndlessSkillPanel]: () => this.giveUp() };
+
+  draw(): void {
+    const { ui, body: offer } = this;
+    const buffs = offer.skillIds.flatMap(id => ConfigProxy.instance.getEndlessBuffDataByID(id) ?? []);
+    ui.m_list.fill(buffs, (card, { id, name, desc }) => {
+      card.m_grade.selectedIndex = id % 10;
+      card.m_name.textContent = name;
+      card.m_desc.textContent = desc;
+      card.m_btn_choose.onclick = () => this.choose(id);
+    });
+
+    const heroes = offer.CardStateData;
+    const places = Array.from({ length: TEAM }, (_, place) => heroes[place]);
+    ui.m_team.fill(places, (slot, state) => {
+      const hero = state && ConfigProxy.instance.getCardDataByID(state.cardId);
+      slot.m_c1.selectedIndex = hero ? HERO : EMPTY;
+      if (!hero) return;
+      const { id, name, camp, type } = hero;
+      SetHeroFrameComponentStyle(slot.m_hero, {
+        defId: id,
+        name,
+        camp,
+        type,
+        star: state.star,
+        level: state.lv,
+      });
+      const percent = Math.ceil((100 * state.hp) / state.hpMax);
+      slot.m_hp.value = percent;
+      slot.m_hp.titleText = `${percent}%`;
+      slot.m_hero.grayed = !percent;
+    });
+    const { Type = 0 } = getLineUpInfoByIndex(GlobalVas.BattleNewType.ENDLESS_TOWER) ?? {};
+    ui.m_lab_formation.textContent = ConfigProxy.instance.getFormationInfoById(Type)?.name ?? '';
+  }
+
+  OnEnable(): void {
+    // whatever closes the window but a decision: the run waits, and goes on from the campaigns' page
+    MainPlayerData.EndlessNeedSkill = true;
+  }
+
+  private decide(): void {
+    MainPlayerData.EndlessNeedSkill = false;
+    this.Show(false);
+  }
+
+  private choose(buff: number): void {
+    this.decide();
+    SQENDLESS_TOWER_CHOOSE_SKILL_C.SendInfo(buff);
+    showWaitPanel();
+  }
+
+  /** The player has confirmed it, and the server is told. Where his run has ended, the idle fight goes on. */
+  private giveUp(): void {
+    this.decide();
+    if (shownBattle()) sendNotification(IDs.ID_OpenFight, IDLE);
+  }
+
+  UIBtnClose(): void {
+    playSound('back');
+    sendNotification(IDs.ID_OpenInfoConfirmPanel, GlobalVas.Confirm_Type208);
+  }
+}

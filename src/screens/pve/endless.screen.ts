@@ -1,0 +1,97 @@
+import { create } from '@bufbuild/protobuf';
+import { expect, test } from 'vitest';
+import { EndlessTowerInfoSchema } from '../../../generated/protocol/EndlessTower_pb.ts';
+import { HPEndlessTowerSkillPushSchema } from '../../../generated/protocol/EndlessTowerOpr_pb.ts';
+import { HPProfRankingListRetSchema, RankItemInfoSchema } from '../../../generated/protocol/ProfRank_pb.ts';
+import { NotificationIDs } from '../../shell/NotificationIDs.ts';
+import { screenNotes } from '../../shell/screenNotes.ts';
+import { MainPlayerData } from '../../state/MainPlayerData.ts';
+import { keepRanking } from '../../state/rankings.ts';
+import { prepare, tell } from '../testing.ts';
+import { PanelEndlessFBMediator } from './PanelEndlessFBMediator.ts';
+import { PanelEndlessSkillMediator } from './PanelEndlessSkillMediator.ts';
+
+const { ReciveData } = screenNotes.PanelRankPowerDetailMediator;
+const sent = prepare({
+  layouts: ['Panel_Endless'],
+  tables: {
+    endlessTowerReachReward: [5, 10].map((floor, i) => ({ id: i + 1, floor, items: '30000_20005_1' })),
+    endlessTowerBuff: [11, 22].map(id => ({ id, name: `增益${id}` })),
+    card: [{ id: 10501, name: '曹操', camp: 1, type: 4 }],
+  },
+});
+
+async function open(highTowerId: number, dayHighTowerId: number, ingAwardId: number) {
+  const info = { highTowerId, dayHighTowerId, ingAwardId, ingTowerId: dayHighTowerId + 1 };
+  MainPlayerData.endLessTowerInfo = create(EndlessTowerInfoSchema, info);
+  MainPlayerData.setEndlessTowerRewardData();
+  const screen = new PanelEndlessFBMediator();
+  const ui = await tell(screen, NotificationIDs.ID_OpenEndlessFBPanel);
+  return { screen, ui };
+}
+
+test.for([
+  { best: 0, today: 0, taken: 0, page: 0, says: '当前没有通关记录', next: '首通奖励（第5关）' },
+  { best: 7, today: 7, taken: 5, page: 0, says: '个人记录 7关', next: '首通奖励（第10关）' },
+  { best: 7, today: 0, taken: 0, page: 1, says: '个人记录 7关', next: '首通奖励（第5关）' },
+  { best: 12, today: 0, taken: 10, page: 2, says: '个人记录 12关', next: '您已全部通关' },
+])(
+  'the next reward after $taken, with a record of $best',
+  async ({ best, today, taken, page, says, next }) => {
+    const { ui } = await open(best, today, taken);
+    expect([ui.m_c1.selectedIndex, ui.m_lab_record.textContent, ui.m_lab_next.textContent]).toEqual([
+      page,
+      says,
+      next,
+    ]);
+  },
+);
+
+test('a reward that was earned on another day can still be asked for', async () => {
+  const { ui } = await open(7, 0, 0);
+  sent.length = 0;
+  ui.m_btn_get.click();
+  expect(sent).toEqual([['ENDLESS_TOWER_REACH_AWARD_C', { awardId: 5 }]]);
+});
+
+test('the best three of the ranking show, with their names as they wrote them', async () => {
+  const { screen, ui } = await open(1, 1, 0);
+  expect(sent).toContainEqual(['PROF_RANK_LIST_C', { ProfType: 11 }]);
+  const names = ['[color=#ff0000]一[/color]', '二', '三', '四'];
+  const RankInfo = names.map((Name, i) =>
+    create(RankItemInfoSchema, { Name, Rank: i + 1, rankType: 11, FightValue: BigInt(90 - i) }),
+  );
+  const reply = create(HPProfRankingListRetSchema, { SelfRank: 0, RankInfo });
+  keepRanking(reply);
+  await tell(screen, ReciveData, reply);
+  expect(ui.m_list.rows.map(({ m_user }) => m_user.m_lab_name.textContent)).toEqual(names.slice(0, 3));
+  expect([ui.m_lab_rank.textContent, ui.m_btn_rank.hidden]).toEqual(['我的排名：暂未上榜', false]);
+});
+
+const offer = () =>
+  create(HPEndlessTowerSkillPushSchema, {
+    skillIds: [11, 99, 22],
+    CardStateData: [{ cardId: 10501, lv: 9, star: 5, hp: 30, hpMax: 60, pos: 1 }],
+  });
+
+test('a buff is chosen once; unknown ones are not on offer', async () => {
+  const ui = await tell(new PanelEndlessSkillMediator(), NotificationIDs.ID_OpenEndlessSkillPanel, offer());
+  expect(ui.m_list.rows.map(({ m_name }) => m_name.textContent)).toEqual(['增益11', '增益22']);
+  expect(ui.m_team.rows.map(({ m_c1 }) => m_c1.selectedIndex)).toEqual([0, 1, 1, 1, 1]);
+  expect(ui.m_team.row(0)!.m_hp.value).toBe(50);
+  ui.m_list.row(1)!.m_btn_choose.click();
+  expect(sent).toEqual([['ENDLESS_TOWER_CHOOSE_SKILL_C', { skillId: 22 }]]);
+  expect(MainPlayerData.EndlessNeedSkill).toBe(false);
+});
+
+test('a choice that is left open waits for the player; one that he gives up does not', async () => {
+  const screen = new PanelEndlessSkillMediator();
+  await tell(screen, NotificationIDs.ID_OpenEndlessSkillPanel, offer());
+  screen.Show(false);
+  expect(MainPlayerData.EndlessNeedSkill).toBe(true);
+  const ui = await tell(screen, NotificationIDs.ID_OpenEndlessSkillPanel, offer());
+  screen.uiBtnClose!.click();
+  expect([sent, ui.onStage]).toEqual([[['ID_OpenInfoConfirmPanel', 208]], true]);
+  await tell(screen, NotificationIDs.ID_CloseEndlessSkillPanel);
+  expect([MainPlayerData.EndlessNeedSkill, ui.onStage]).toEqual([false, false]);
+});
