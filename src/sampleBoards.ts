@@ -16,11 +16,13 @@ import type { List } from './platform/ui/list.ts';
 import type { Transition } from './platform/ui/transition.ts';
 import { pages } from './screens/main/pages.ts';
 import { loadPackage } from './shell/loadPackage.ts';
+import { activityTabsOf, WELFARE } from './state/activities.ts';
 import { CaptureService } from './state/CaptureService.ts';
 import { CardData } from './state/CardData.ts';
 import { EquipService } from './state/EquipService.ts';
 import { drop, held } from './state/held.ts';
 import { CLAIMABLE, CLAIMED, OPEN } from './state/tasks.ts';
+import { ConvertSecondsCN } from './state/time.ts';
 
 type Hero = [defId: number, star: number, level: number, lentLevel?: number];
 const HEROES: Hero[] = [
@@ -414,6 +416,31 @@ export const boards: Record<string, () => Promise<void>> = {
         card.off.textContent = '8折';
         card.state.selectedIndex = i === 3 ? 1 : 0;
       });
+    },
+  ),
+  /** A window of activities: the tabs of those that run, and the banner of the one that is open. */
+  common_activity: board(
+    `<template id="Board_Activity"><div class="full ui-root"><section class="full page">
+      <div data-com="Comp_Frame" data-title="福利"></div>
+      <ul name="tabs" class="tabs many" data-row="Comp_Activity_Tab"></ul>
+      <div name="banner" data-com="Comp_Activity_Banner"></div>
+      <div name="page" data-com="Comp_Goal"></div>
+    </section></div></template>`,
+    child => {
+      const goal = child<Ui<'Comp_Goal'>>('page');
+      const rewards = [{ itemType: 10000, itemId: 1001, itemCount: 60 }];
+      showGoal(goal, { title: '累计充值6元', value: 6, max: 6, rewards, state: CLAIMABLE }, () => {});
+      child<List<Ui<'Comp_Activity_Tab'>>>('tabs').fill(activityTabsOf(WELFARE), (tab, activity, i) => {
+        tab.title.textContent = activity.name;
+        tab.m_icon_close.url = `${RES}ACTitle_${activity.activityId}_0`;
+        tab.m_icon_open.url = `${RES}ACTitle_${activity.activityId}_1`;
+        tab.m_cRed.selectedIndex = i % 3 ? 0 : 1;
+      });
+      child<List>('tabs').selectedIndex = 2;
+      const { m_loader_title, m_lab_time } = child<Ui<'Comp_Activity_Banner'>>('banner');
+      m_loader_title.url = `${RES}banner_303`;
+      m_lab_time.show = seconds => `剩余时间：${ConvertSecondsCN(seconds)}`;
+      m_lab_time.until = Countdown.now() + 45_296;
     },
   ),
   /** What is beside what would be; places in a ranking. */

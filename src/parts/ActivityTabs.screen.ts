@@ -75,6 +75,10 @@ test('only the window where one pays is for every level', () => {
   const low = make(LIMITED, 5, { 301: 9 });
   low.tabs.openAt();
   expect(low.shown()).toEqual({ tabs: '', chosen: undefined, page: undefined });
+  // he rises while the window is open
+  newPlayer({ level: 6 });
+  low.tabs.draw();
+  expect(low.shown()).toEqual({ tabs: '3', chosen: '3', page: 3 });
   const paying = make(RECHARGE, 5, { 301: 9 });
   paying.tabs.openAt();
   expect(paying.shown()).toEqual({ tabs: '2,3', chosen: '2', page: 2 });

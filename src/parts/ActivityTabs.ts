@@ -55,7 +55,8 @@ export class ActivityTabs extends Tabs {
     this.open(this.tabs.findIndex(tab => tab.id === id));
   }
 
-  override open(index?: number): void {
+  /** Without one it is the first that shows. */
+  override open(index = -1): void {
     super.open(index);
     this.drawBanner();
   }

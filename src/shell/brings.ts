@@ -193,6 +193,7 @@ export interface Brings extends BattleNotes {
     rankstate: number;
     ranktype: number;
   };
+  [notes.PanelShopCoinMediator.REFRESHDATA]: OneShop;
   /** 1 for the limited exchange, which asks for its goods itself */
   [notes.PanelShopMainMediator.GETINIT]: 1 | undefined;
   [notes.PanelShopMainMediator.INITRANDOMLIST]: OneShop;

@@ -29,10 +29,11 @@ export class GrowthFund extends WindowComponent<'Com_Recharge_Fund'> {
     const total = rows.reduce((sum, { reward }) => sum + (reward[0]?.itemCount ?? 0), 0);
     ui.m_lab_total.textContent = `升级即领，共返${total}元宝`;
     ui.m_c1.selectedIndex = Number(isBought);
+    ui.m_btn_pay.hidden = !fund;
     ui.m_btn_pay.textContent = replaceStr(textOf('@BuyForMoney'), PRICE);
     ui.m_btn_pay.onclick = () => buyForMoney({ goodsId: rows[0].goodsId, price: PRICE });
 
-    const states = rows.map(row => ({ row, state: fundState(row) }));
+    const states = (fund ? rows : []).map(row => ({ row, state: fundState(row) }));
     const isClaimed = ({ state }: (typeof states)[0]) => state === CLAIMED;
     const ordered = [...states.filter(entry => !isClaimed(entry)), ...states.filter(isClaimed)];
     ui.m_list.fill(ordered, (goal, { row: { id, level, reward }, state }) => {

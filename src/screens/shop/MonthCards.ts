@@ -37,7 +37,8 @@ export class MonthCards extends WindowComponent<'Com_Recharge_Month'> {
     card.visible = !!row;
     if (!row) return;
     const { needCharge } = row;
-    const { LeftDays = 0, TotalMoney = 0 } = MainPlayerData.monthCards[kind] ?? {};
+    const told = MainPlayerData.monthCards[kind];
+    const { LeftDays = 0, TotalMoney = 0 } = told ?? {};
     const isActive = LeftDays > 0;
     const isTaken = isActive && !canTakeCard(kind);
     fillRewards(card.m_list_items, getItemArrFromCostOrDrop(row.reward), isTaken);
@@ -53,6 +54,7 @@ export class MonthCards extends WindowComponent<'Com_Recharge_Month'> {
     const button = card.m_btn_pay;
     const title = isTaken ? 'Has_Got' : isActive ? 'Get' : 'RechargeToActive';
     button.textContent = textOf(`@Button_Title_${title}`);
+    button.hidden = !told;
     button.disabled = isTaken;
     button.classList.toggle('primary', isActive);
     showDot(button, isActive && !isTaken);

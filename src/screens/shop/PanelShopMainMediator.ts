@@ -1,7 +1,6 @@
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { getNumberStr } from '../../config/format.ts';
-import type { ItemEntry } from '../../config/parse.ts';
-import { itemsOf } from '../../config/parse.ts';
+import { type ItemEntry, itemsOf } from '../../config/parse.ts';
 import { textOf } from '../../config/texts.ts';
 import { SQSHOP_C } from '../../net/requests/shop.ts';
 import { waiting } from '../../net/sender.ts';
@@ -42,6 +41,10 @@ import { GoodsClock } from './GoodsClock.ts';
 
 const notes = screenNotes.PanelShopMainMediator;
 const { TYPE_INIT_INFO, TYPE_REFRESH } = GlobalVas.ShopInfoType;
+
+/** The city's houses where the main shops sell. */
+const HOUSES: Record<number, number> = { [SOULS]: 3, 3: 6, [CAMPS]: 2 };
+const MARKET = 7;
 
 /** The shops that can be refreshed for nothing. */
 const DOTS: Record<number, Dots> = { [SOULS]: [RedType.RED_SHOP_1], [RARE]: [RedType.RED_SHOP_16] };
@@ -189,12 +192,14 @@ export class PanelShopMainMediator extends BaseMediator<'Com_Shop_Win_Main', One
 
   /** What one pays with, and when the goods change. */
   private drawHeader(): void {
-    const { m_list_currency, m_n33, m_n19, m_n42, c3 } = this.ui;
+    const { m_loader_house, m_lab_name, m_list_currency, m_n33, m_n19, m_n42, c3 } = this.ui;
     const { shop, price, body } = this;
     const { refreshTimes, autoRefresh, refreshCost } = shop;
     const currency = body.refreshcost
       ? { itemType: GlobalVas.ItemType_2, itemId: body.refreshcost, itemCount: 0 }
       : refreshCost[0];
+    m_loader_house.url = `${RES}build_${HOUSES[mainShopOf(shop.id)?.id ?? 0] ?? MARKET}`;
+    m_lab_name.textContent = shop.name;
     m_list_currency.fill(currency ? [currency] : [], (slot, item) => {
       slot.m_loader_icon.url = `${RES}item${item.itemId}`;
       slot.m_lab_count.textContent = getNumberStr(getOwnedCount(item) ?? 0, 2);

@@ -6,9 +6,11 @@ import { clock } from '../../platform/clock.ts';
 import { drawn, texts } from '../../platform/testing.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
+import { ShopManager } from '../../state/ShopManager.ts';
 import { goodsOf } from '../../state/shops.ts';
 import { prepare, tell } from '../testing.ts';
 import { PanelItemBuyMediator } from './PanelItemBuyMediator.ts';
+import { PanelShopCoinMediator } from './PanelShopCoinMediator.ts';
 import { PanelShopMainMediator } from './PanelShopMainMediator.ts';
 
 const { GETINIT, INITRANDOMLIST, GOTOINNERBATTLESHOP } = screenNotes.PanelShopMainMediator;
@@ -35,6 +37,7 @@ const sent = prepare({
       { id: 21, name: '军需', limitLv: 20 },
       { id: 22, name: '奇珍' },
       { id: 31, name: '传魂', sort: 3, limitLv: 15 },
+      { id: 51, refreshTime: '0:00,12:00', autoRefresh: 1 },
       { id: 61, name: '兑换' },
     ],
     exchange: [
@@ -47,6 +50,9 @@ const sent = prepare({
         itemId: '30000_20004_1',
         name: `${order}`,
       })),
+      { id: 511, type: 51, name: '俸禄' },
+      { id: 512, type: 51, name: '献金', price: '10000_1001_50' },
+      { id: 513, type: 51, name: '资助', price: '10000_1001_101' },
       { id: 611, type: 61, itemId: '30000_20004_1', price: '30000_10001_2' },
     ],
   },
@@ -178,4 +184,34 @@ test('one buys as many as there are, and as one can pay', async () => {
     [TALK, [0, '提示', '资源不足']],
     ['SHOP_C', { Type: 2, ShopId: 61, ShopItemId: 611, ShopItemNum: 2 }],
   ]);
+});
+
+test('coins are given away once, and then sold', async () => {
+  const { ID_OPENPANELSHOPCOIN, REFRESHDATA } = screenNotes.PanelShopCoinMediator;
+  setTime('09:00:00');
+  ShopManager.Instance.Init();
+  const screen = new PanelShopCoinMediator();
+  const ui = await tell(screen, ID_OPENPANELSHOPCOIN);
+  expect(ui.m_GetCoin_1.alpha).toBe(0);
+  const answer = async (lefts: Record<number, number>) => {
+    ShopManager.Instance.shops[51] = list(51, lefts);
+    await tell(screen, REFRESHDATA, list(51, lefts));
+  };
+  const slots = [ui.m_GetCoin_1, ui.m_GetCoin_2, ui.m_GetCoin_3];
+  await answer({ 511: -1, 512: 1, 513: 1 });
+  expect(slots.map(({ c1, m_lab_rest }) => [c1.selectedIndex, m_lab_rest.textContent])).toEqual([
+    [0, '剩余：1'],
+    [2, '剩余：1'],
+    [2, '剩余：1'],
+  ]);
+  expect([ui.m_lab_pro.textContent, ui.m_pro.value]).toEqual(['刷新时间：02:59:59', 9 * 3600 + 1]);
+  ui.m_GetCoin_1.m_btn_get_1.click();
+  for (const { m_btn_get_3 } of slots.slice(1)) m_btn_get_3.el.click();
+  expect(sent).toMatchObject([
+    ['SHOP_C', { Type: 2, ShopId: 51, ShopItemId: 511 }],
+    ['SHOP_C', { Type: 2, ShopId: 51, ShopItemId: 512 }],
+    [TALK, [0, '提示', '元宝不足']],
+  ]);
+  await answer({ 511: 0, 512: 1, 513: 1 });
+  expect(ui.m_GetCoin_1.c1.selectedIndex).toBe(1);
 });
