@@ -4,6 +4,7 @@ import { type Attributes, attributesOf, PLAIN, powerOf, RATE, type Sums } from '
 import { GetAttrAddRate, GetAttrAddValue, GetSkillAttr } from '../src/state/bonuses.ts';
 import { CardData, EQUIP_SLOTS } from '../src/state/CardData.ts';
 import { getCardMaxLevel, getCardStepIdByLevel } from '../src/state/heroRows.ts';
+import type { Team } from './battle/Battle.ts';
 import { isInCell, pillarsOf } from './features/resonanceCell.ts';
 import type { Player } from './player.ts';
 
@@ -48,10 +49,13 @@ export function attributes(player: Player, hero: CardInfo): Attributes {
   });
 }
 
-export function powerOfHero(player: Player, hero: CardInfo): number {
-  const weights = Object.fromEntries(rowsOf('powerCount').map(({ id, rate }) => [id, rate]));
-  return powerOf(attributes(player, hero), weights);
-}
+const weights = () => Object.fromEntries(rowsOf('powerCount').map(({ id, rate }) => [id, rate]));
+
+export const powerOfHero = (player: Player, hero: CardInfo): number =>
+  powerOf(attributes(player, hero), weights());
+
+export const powerOfTeam = ({ entrants }: Team): number =>
+  entrants.reduce((sum, { attributes }) => sum + powerOf(attributes, weights()), 0);
 
 /** Of the heroes who fight on the main line. */
 export function combat(player: Player): number {

@@ -33,17 +33,20 @@ function nameOf(i: number): string {
 
 /** Gives him what somebody of his level has: `part` is how far he is on the way to the highest. */
 function grow(player: Player, i: number, part: number): void {
-  const { info, lineUps, mainFb, trialTower, endlessTower } = player;
+  const { info, lineUps, mainFb, trialTower, endlessTower, arena } = player;
+  arena.score = Math.round(1000 + part * 1000);
   mainFb.highFbId = Math.round(3 + part * 95);
   // not everyone is equally good at everything
   trialTower.highFbId = Math.round(part * 500 * (1 - (i % 5) / 20));
   endlessTower.highTowerId = Math.round(part * 110 * (1 - (i % 7) / 20));
   for (const ranking of [POWER_LIKES, ARENA_LIKES]) player.fans[ranking] = Math.round(part ** 4 * 300);
   Object.assign(info, { level: Math.round(6 + part * (HIGHEST - 6)), VipLevel: Math.floor(part * 10) });
-  const kinds = rowsOf('card').filter(({ type, initStar }) => type && initStar === 5);
+  // who has just begun leads lesser heroes
+  const stars = part < 0.12 ? 3 : part < 0.3 ? 4 : 5;
+  const kinds = rowsOf('card').filter(({ type, initStar }) => type && initStar === stars);
   const heroes = Array.from({ length: TEAM }, (_, n) => {
     const hero = addHero(player, kinds[(i * 3 + n * 7) % kinds.length].id);
-    raise(hero, Math.floor(part * 4), part, 0.5 + part / 2);
+    raise(hero, Math.floor(part * 4), part, 0.2 + part * 0.8);
     return hero;
   });
   const { Index, Type } = lineUps[1];

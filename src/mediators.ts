@@ -73,7 +73,13 @@ import { PanelExPeditionMediator } from './screens/pve/PanelExPeditionMediator.t
 import { PanelExpeditionDetailMeditor } from './screens/pve/PanelExpeditionDetailMeditor.ts';
 import { PanelLiLianMediator } from './screens/pve/PanelLiLianMediator.ts';
 import { PanelTrailTowerMediator } from './screens/pve/PanelTrailTowerMediator.ts';
+import { PanelPvpFightMediator } from './screens/pvp/PanelPvpFightMediator.ts';
+import { PanelPvpMainMediator } from './screens/pvp/PanelPvpMainMediator.ts';
+import { PanelPvpRecordMediator } from './screens/pvp/PanelPvpRecordMediator.ts';
+import { PanelRankMediator } from './screens/pvp/PanelRankMediator.ts';
 import { PanelRankPowerDetailMediator } from './screens/pvp/PanelRankPowerDetailMediator.ts';
+import { PanelRankRewardMediator } from './screens/pvp/PanelRankRewardMediator.ts';
+import { PanelYanWuMediator } from './screens/pvp/PanelYanWuMediator.ts';
 import { PanelItemBuyMediator } from './screens/shop/PanelItemBuyMediator.ts';
 import { PanelRechargeMediator } from './screens/shop/PanelRechargeMediator.ts';
 import { PanelShopCoinMediator } from './screens/shop/PanelShopCoinMediator.ts';
@@ -131,7 +137,9 @@ export const mediators = [
   PanelRoleRebornMediator,
   PanelGetNewCardMediator,
   PanelGetNewCardResultMediaor,
+  PanelRankMediator,
   PanelRankPowerDetailMediator,
+  PanelRankRewardMediator,
   PanelEndlessFBMediator,
   resultWindows.PanelDailyFightOverMediator,
   resultWindows.PanelTrailFightOverMediator,
@@ -160,6 +168,10 @@ export const mediators = [
   PanelInfoNewConfirmMediator,
   PanelExPeditionMediator,
   PanelExpeditionDetailMeditor,
+  PanelYanWuMediator,
+  PanelPvpMainMediator,
+  PanelPvpFightMediator,
+  PanelPvpRecordMediator,
   PanelItemBuyMediator,
   PanelTaskRewardMediator,
   resultWindows.PanelPvpFightOverMediator,

@@ -38,16 +38,23 @@ interface Letter {
   params?: (string | number)[];
   gifts?: ItemEntry[];
   isPersonal?: boolean;
+  /** the arena lists it; the mailbox doesn't */
+  isRecord?: boolean;
 }
 
 /** Sends a player a letter, by its row in `MailIdConfig`. */
-export function sendMail(player: Player, template: number, { params = [], gifts = [], isPersonal }: Letter) {
+export function sendMail(
+  player: Player,
+  template: number,
+  { params = [], gifts = [], isPersonal, isRecord }: Letter,
+) {
   const { name, content } = find('MailIdConfig', template)!;
   const mail = create(MailInfoSchema, {
     Id: ++latest,
     MailId: template,
-    Type: gifts.length ? MailType.Reward : MailType.Normal,
-    MailClassify: isPersonal ? PERSONAL : SYSTEM,
+    Type: isRecord ? MailType.ARENA_ALL : gifts.length ? MailType.Reward : MailType.Normal,
+    MailClassify: isPersonal || isRecord ? PERSONAL : SYSTEM,
+    readed: Number(isRecord ?? false),
     Title: name,
     // tells a letter with gifts from one that is only read
     Content: gifts.length ? content : '',
@@ -114,7 +121,10 @@ export default {
       const [fits, act] = WISHES[Type];
       // without an id it is about all of a kind
       const isMeant = (mail: MailInfo) =>
-        Id ? mail.Id === Id : (mail.MailClassify === PERSONAL) === (MailClassify === PERSONAL);
+        Id
+          ? mail.Id === Id
+          : mail.Type !== MailType.ARENA_ALL &&
+            (mail.MailClassify === PERSONAL) === (MailClassify === PERSONAL);
       const mails = player.mails.filter(mail => isMeant(mail) && fits(mail));
       if (!mails.length) throw new Refusal('notFound');
       act(player, mails);

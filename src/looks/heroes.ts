@@ -15,7 +15,7 @@ import { inTurn, type Looks, open, send, tapTab, until } from './how.ts';
 
 /** The hero at that place of the list. */
 const openHero = (index: number) =>
-  inTurn(open(IDs.ID_OpenPanelRoleFast), async () => {
+  inTurn(inTurn(open(IDs.ID_OpenPanelRoleFast), tapTab(0)), async () => {
     await until(() => CardService.instance.cardList.length);
     send(IDs.ID_OpenPanelRoleInfo, { type: 0, card: CardService.instance.cardList[index], index });
   });
@@ -36,7 +36,7 @@ const drawn = (...heroes: number[]) => {
 const openTerrace = open(screenNotes.PanelSpecialGachaMediator.ID_OPENPANELSPECIALGACHAMEDIATOR);
 
 export default {
-  heroes: open(IDs.ID_OpenPanelRoleFast),
+  heroes: inTurn(open(IDs.ID_OpenPanelRoleFast), tapTab(0)),
   heroes_book: inTurn(open(IDs.ID_OpenPanelRoleFast), tapTab(1)),
   book_hero: () => send(IDs.ID_OpenPanelRoleView, { card: CardService.instance.getAllCardBook()[4] }),
   hero: openHero(9),

@@ -1,15 +1,42 @@
+import { SQGET_FIRST_RANK_FIRST_DATA_C, SQGET_RANK_FIRST_DATA_C } from '../net/requests/pvp.ts';
 import { stage } from '../platform/stage.ts';
+import { NotificationIDs } from '../shell/NotificationIDs.ts';
 import { screenNotes } from '../shell/screenNotes.ts';
-import { inTurn, type Looks, open, until } from './how.ts';
+import { inTurn, type Looks, open, send, tapTab, until } from './how.ts';
 
 const { ID_OPENPANELRANKPOWERDETAILMEDIATOR } = screenNotes.PanelRankPowerDetailMediator;
 
 /** Until something stands in the list. */
-const filled = (row: string) => () => until(() => stage.el.querySelector(`.list > .${row}`));
+const filled = (row: string) => () => until(() => stage.el.querySelector(`li.${row}`));
 const ranking = (ranktype: number) =>
   inTurn(open(ID_OPENPANELRANKPOWERDETAILMEDIATOR, { rankstate: 0, ranktype }), filled('Com_Rank_Row'));
 
+const openRankings = inTurn(() => {
+  SQGET_RANK_FIRST_DATA_C.SendInfo();
+  send(screenNotes.PanelRankMediator.ID_OPENPANELRANKMEDIATOR);
+}, filled('Com_Rank_Card'));
+const openFirsts = (ranktype: number) =>
+  inTurn(() => {
+    SQGET_FIRST_RANK_FIRST_DATA_C.SendInfo(ranktype);
+    send(screenNotes.PanelRankRewardMediator.ID_OPENPANELRANKREWARDMEDIATOR, { ranktype });
+  }, filled('Com_Rank_First [name="take"]:not([data-off])'));
+
+const openArena = inTurn(open(NotificationIDs.ID_OpenPvpMainPanel), filled('Com_Pvp_Place'));
+const openFights = inTurn(
+  openArena,
+  inTurn(open(NotificationIDs.ID_OpenPvpFightPanel), filled('Com_fightitem')),
+);
+
 export default {
+  arena: openArena,
+  arena_fights: openFights,
+  arena_ranking: inTurn(openFights, tapTab(1)),
+  arena_prizes: inTurn(openFights, tapTab(2)),
+  arena_records: open(NotificationIDs.ID_OpenPvpRecordPanel),
+  pvp: open(NotificationIDs.ID_OpenPvpPanelByFast2),
+  rankings: openRankings,
+  rankings_heroes: inTurn(openRankings, tapTab(1)),
+  rankings_firsts: openFirsts(8),
   ranking: ranking(8),
   ranking_stages: ranking(9),
   ranking_heroes: ranking(12),

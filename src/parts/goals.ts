@@ -14,7 +14,7 @@ export interface Goal {
 }
 
 /** What is earned is asked for once; drawn anew, as after a refusal, it can be asked for again. */
-function askOnce(button: HTMLElement, act: () => void): void {
+export function askOnce(button: HTMLElement, act: () => void): void {
   button.onclick = () => {
     button.onclick = null;
     act();

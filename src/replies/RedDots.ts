@@ -11,9 +11,11 @@ import { EquipService } from '../state/EquipService.ts';
 import { checkApplicants, checkFriends } from '../state/friends.ts';
 import { ItemService } from '../state/ItemService.ts';
 import { hasRewardCanBuy } from '../state/items.ts';
+import { MainPlayerData } from '../state/MainPlayerData.ts';
 import { hasUnread, NORMAL, SYSTEM } from '../state/mails.ts';
 import { MILESTONE } from '../state/milestones.ts';
 import { RuneService } from '../state/RuneService.ts';
+import { firstsOf, firstsRed, hasTaken, holderOf, rankingsWithFirsts } from '../state/rankings.ts';
 import { canTakeCard, canTakeFund } from '../state/recharge.ts';
 import { ShopManager } from '../state/ShopManager.ts';
 import { setRed } from '../state/setRed.ts';
@@ -56,6 +58,17 @@ function checkTasks(): void {
   setRed(RedType.RED_ACHIEVETASK, canClaim(ACHIEVEMENT));
 }
 
+/** An answer tells of the ranking that was asked for. */
+function checkRankings(): void {
+  for (const type of rankingsWithFirsts) {
+    const reached = firstsOf(type).filter(({ id }) => holderOf(id));
+    if (reached.length || type === MainPlayerData.rankType)
+      setRed(
+        firstsRed(type)!,
+        reached.some(({ id }) => !hasTaken(id)),
+      );
+  }
+}
 const friends = screenNotes.PanelFriendMainMediator;
 
 const { TASKBASE, TASKINFO, CHECKDAILYTASKRED } = screenNotes.PanelTaskMediator;
@@ -111,6 +124,7 @@ const CHECKS: Check[] = [
   [checkFriends, [IDs.ID_FriendList, friends.SENDGIFT, friends.SENDGIFTALL, friends.RECIVEGIFT, friends.RECIVEGIFTALL]],
   [checkApplicants, [friends.APPLYLIST]],
   [checkMails, [screenNotes.PanelMailMainMediator.NEWS]],
+  [checkRankings, [screenNotes.PanelRankPowerDetailMediator.GETREWARDDATA, screenNotes.PanelRankRewardMediator.REFRESH]],
   [checkVipGifts, [IDs.ID_LoadNexPreResource, IDs.ID_UpdateHPPlayerInfoSync, IDs.ID_VIPGiftBuySuccess]],
   // the news of the second card are the last
   [checkCards, [IDs.ID_HPYearCardInfoRet, IDs.ID_HPMonthCardInfoRet]],

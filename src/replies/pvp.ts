@@ -51,7 +51,12 @@ export const pvp: Reply[] = [
     store('ArenaDefender', 'Defender'),
     tell(NotificationIDs.ID_UpdateYanWuChangArena),
   ),
-  on(code.REPLACE_DEFENDER_LIST_S, Arena.HPReplaceDefenderListRetSchema, tell(NotificationIDs.ID_YanWuChangReplaceDefender)),
+  on(
+    code.REPLACE_DEFENDER_LIST_S,
+    Arena.HPReplaceDefenderListRetSchema,
+    store('ArenaDefender', 'Defender'),
+    tell(NotificationIDs.ID_YanWuChangReplaceDefender),
+  ),
   on(code.BUY_CHALLENGE_TIMES_S, Arena.HPBuyChallengeTimesRetSchema, tell(NotificationIDs.ID_YanWuChangBuyChallengeTimes)),
   on(code.ARENA_RANKING_LIST_S, Arena.HPArenaRankingListRetSchema, store('ArenaRank'), tell(NotificationIDs.ID_UpdateYanWuChangRank)),
   on(

@@ -6,6 +6,7 @@ import { CardService } from '../../state/CardService.ts';
 import { chain } from '../../state/chain.ts';
 import { asc, by, desc } from '../../state/order.ts';
 import type { ComposePlan } from '../../state/starUp.ts';
+import { celebrateStar } from './celebrate.ts';
 import {
   drawCount,
   drawSlot,
@@ -57,12 +58,17 @@ function drawPlan(row: Ui<'Com_Role_Slot'>, { id, star, there, needCount }: Retu
 export class CompShrineCompose extends WindowComponent<'Com_Shrine_Compose', number> {
   private plans: ComposePlan[] = [];
   private chosen?: ComposePlan;
+  /** the one that was sent last */
+  private asked?: ComposePlan;
 
   onShow(): void {
     const { ui } = this;
     ui.m_list_role.onTap = (_, index) => this.choose(this.plans[index]);
     ui.m_list_slot.onTap = ({ data }) => this.chosen && data && openSlot(this.chosen, data as PlanSlot);
-    ui.m_btn_ok.onclick = () => this.chosen && sendStarUp(this.chosen);
+    ui.m_btn_ok.onclick = () => {
+      this.asked = this.chosen;
+      if (this.asked) sendStarUp(this.asked);
+    };
     super.onShow();
   }
 
@@ -73,6 +79,14 @@ export class CompShrineCompose extends WindowComponent<'Com_Shrine_Compose', num
     const kept = keptPlan(this.plans[place]);
     if (kept) this.plans[place] = kept;
     this.choose(kept ?? this.plans[0]);
+  }
+
+  /** There is news of a hero. */
+  tellRise(id?: string): void {
+    const hero = CardService.instance.getCardDataById(id ?? '');
+    if (!hero || hero.id !== this.asked?.id || hero.star <= this.asked.star) return;
+    this.asked = undefined;
+    celebrateStar(hero, '合成成功');
   }
 
   private choose(plan?: ComposePlan): void {

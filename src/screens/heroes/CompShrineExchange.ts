@@ -12,6 +12,7 @@ import { CardService } from '../../state/CardService.ts';
 import { getStarConfigByStarId } from '../../state/heroRows.ts';
 import { canPay } from '../../state/items.ts';
 import { by, desc } from '../../state/order.ts';
+import { celebrateStar } from './celebrate.ts';
 import { drawCount, drawWanted, isHeldByLineUp } from './compose.ts';
 import { fillHeroes } from './heroList.ts';
 
@@ -31,6 +32,8 @@ export class CompShrineExchange extends WindowComponent<'Com_Shrine_Exchange', n
   private chosen?: CardData;
   /** who is given for him: heroes of the kind that he becomes */
   given: string[] = [];
+  /** who he was when his change was asked for */
+  private former = 0;
 
   onShow(): void {
     const { ui } = this;
@@ -74,6 +77,14 @@ export class CompShrineExchange extends WindowComponent<'Com_Shrine_Exchange', n
     fillCosts(ui.m_list_cost, (first && price?.exchangeCost) || []);
   }
 
+  /** There is news of a hero. */
+  tellChange(id?: string): void {
+    const { chosen, former } = this;
+    if (!former || !chosen || chosen.id !== id || chosen.defId === former) return;
+    this.former = 0;
+    celebrateStar(chosen, '转换成功');
+  }
+
   private tap(card: CardData): void {
     if (!isHeldByLineUp(card)) {
       this.chosen = card;
@@ -86,6 +97,8 @@ export class CompShrineExchange extends WindowComponent<'Com_Shrine_Exchange', n
     const price = this.chosen && priceOf(this.chosen);
     if (!this.chosen || !price) return showSingleInfoConfirm(textOf('@NeedChooseOneToExchange'));
     if (this.given.length < price.exchangenNum) return showSingleInfoConfirm(textOf('@CardNotEnough'));
-    if (canPay(price.exchangeCost, true)) SQCARD_EXCHANGE_C.SendInfo(this.chosen.id, this.given);
+    if (!canPay(price.exchangeCost, true)) return;
+    this.former = this.chosen.defId;
+    SQCARD_EXCHANGE_C.SendInfo(this.chosen.id, this.given);
   }
 }

@@ -45,9 +45,8 @@ export class PanelRoleInfoMediator extends TabbedMediator<
   on = { [IDs.ID_OpenPanelRoleInfo]: (body: typeof this.body) => this.open(body) };
   whileShown = {
     [IDs.ID_HPCardInfoSync]: (id?: string) => {
-      if (id === this.body.card.id) this.tellPower();
+      if (id === this.body.card.id) this.tellGrowth();
     },
-    [IDs.ID_HPCardStarUpRet]: () => celebrateStar(this.body.card, '升星成功'),
     [IDs.ID_OnLeaderToThirdCardEquAuto]: () => this.dress(WEAR),
     [IDs.ID_ClosePanelRoleInfo]: () => this.Show(false),
   };
@@ -62,6 +61,7 @@ export class PanelRoleInfoMediator extends TabbedMediator<
   ];
   /** the last that the player knows of */
   private power = 0;
+  private star = 0;
 
   InitUI(): void {
     super.InitUI();
@@ -121,13 +121,16 @@ export class PanelRoleInfoMediator extends TabbedMediator<
 
   private meet(hero: CardData): void {
     this.power = hero.power;
+    this.star = hero.star;
     this.ui.m_lab_story.scrollTop = 0;
     this.tabs.data = hero;
     this.tabs.open();
   }
 
-  private tellPower(): void {
-    const { power } = this.body.card;
+  private tellGrowth(): void {
+    const { power, star } = this.body.card;
+    if (star > this.star) celebrateStar(this.body.card, '升星成功');
+    this.star = star;
     const former = this.power;
     this.power = power;
     if (!former || power === former) return;

@@ -22,7 +22,10 @@ export class PanelRoleMainMediator extends TabbedMediator<'Com_Role_Win_Main'> {
   on = { [IDs.ID_OpenPanelRoleMain]: () => this.open() };
   whileShown = {
     [IDs.ID_UpdateRedPoint]: seen,
-    [IDs.ID_OnLeaderToClickThirdCard]: () => openHero(2),
+    [IDs.ID_OnLeaderToClickThirdCard]: () => {
+      this.tabs.open();
+      openHero(2);
+    },
   };
   drawOn = [
     IDs.ID_HPCardInfoSync,

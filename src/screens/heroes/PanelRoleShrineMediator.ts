@@ -1,4 +1,3 @@
-import type { HPCardStarUpRet } from '../../../generated/protocol/CardOpr_pb.ts';
 import { fillCamps } from '../../parts/camps.ts';
 import { TabbedMediator } from '../../parts/TabbedMediator.ts';
 import { Tabs } from '../../parts/Tabs.ts';
@@ -8,7 +7,6 @@ import { CardService } from '../../state/CardService.ts';
 import { CompShrineCompose } from './CompShrineCompose.ts';
 import { CompShrineExchange } from './CompShrineExchange.ts';
 import { CompShrineSacrifice } from './CompShrineSacrifice.ts';
-import { celebrateStar } from './celebrate.ts';
 
 /** The hero hall: heroes rise, become others, or are given up. Its pages are about the heroes of one camp. */
 export class PanelRoleShrineMediator extends TabbedMediator<'Com_Role_Win_Shrine'> {
@@ -20,9 +18,9 @@ export class PanelRoleShrineMediator extends TabbedMediator<'Com_Role_Win_Shrine
       this.exchange.given = heroes;
       this.draw();
     },
-    [IDs.ID_HPCardStarUpRet]: ({ OprCardId }: HPCardStarUpRet) => {
-      const hero = CardService.instance.getCardDataById(OprCardId);
-      if (hero) celebrateStar(hero, '合成成功');
+    [IDs.ID_HPCardInfoSync]: (id?: string) => {
+      this.compose.tellRise(id);
+      this.exchange.tellChange(id);
     },
   };
   drawOn = [
@@ -32,17 +30,19 @@ export class PanelRoleShrineMediator extends TabbedMediator<'Com_Role_Win_Shrine
     IDs.ID_UpdateHPPlayerInfoSync,
     IDs.ID_UpdateItemInfo,
   ];
+  private compose!: CompShrineCompose;
   private exchange!: CompShrineExchange;
 
   InitUI(): void {
     super.InitUI();
     const { ui } = this;
+    this.compose = new CompShrineCompose(ui.m_compose);
     this.exchange = new CompShrineExchange(ui.m_exchange);
     this.tabs = new Tabs(ui.m_tabs, [
       {
         title: '@Button_Title_Compose',
         dots: [RedType.Red_Shrine_Compose],
-        page: new CompShrineCompose(ui.m_compose),
+        page: this.compose,
       },
       { title: '@Button_Title_Exchange', page: this.exchange },
       { title: '@Button_Title_Sacrifice', page: new CompShrineSacrifice(ui.m_sacrifice) },

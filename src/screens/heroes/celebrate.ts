@@ -6,7 +6,7 @@ import { playSound } from '../../shell/SoundManager.ts';
 import { WindowType } from '../../shell/WindowType.ts';
 import type { CardData } from '../../state/CardData.ts';
 
-/** A hero has a new star. It takes no touch: the next tap ends it, and does besides what it always does. */
+/** A hero has a new star, or has become another. It takes no touch: the next tap ends it, and does besides what it always does. */
 export function celebrateStar(hero: CardData, title: string): void {
   const scene = create('Com_Role_New_Star');
   const { face, m_camp: camp, m_lab_name: name, m_lab_star: level, m_stars: stars } = scene;

@@ -1,6 +1,8 @@
 import { create } from '@bufbuild/protobuf';
 import { expect, test } from 'vitest';
 import { LineUpInfoSchema } from '../../../generated/protocol/Player_pb.ts';
+import { clock } from '../../platform/clock.ts';
+import { stage } from '../../platform/stage.ts';
 import type { Component } from '../../platform/ui/component.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
@@ -141,6 +143,22 @@ test('nobody is given who fights, sits in another place or is the one who rises'
   await tell(picker, IDs.ID_OpenPanelRoleChoose, { type: 0, cardId: 'a', compose });
   picker.UIBtnClose();
   expect(compose.data.ids).toEqual([]);
+});
+
+test("a new star is celebrated, in nobody's way", async () => {
+  const { screen } = await openStars('a');
+  const scene = () => document.querySelector('.Com_Role_New_Star');
+  const rise = () => {
+    held.cards.a.star++;
+    screen.handleNotification({ name: IDs.ID_HPCardInfoSync, body: 'a' });
+    expect(scene()?.textContent).toContain(String(held.cards.a.star));
+  };
+  rise();
+  clock.step(2000);
+  expect(scene()).toBeNull();
+  rise();
+  stage.el.dispatchEvent(new Event('pointerdown'));
+  expect(scene()).toBeNull();
 });
 
 async function openHall(tab: number) {

@@ -15,6 +15,8 @@ export interface Mode {
   /** the level that opens it, and how those below are told of it */
   level(): number;
   called(): string;
+  /** stands in place of what the table says of its times */
+  note?: string;
   dots: Dots;
   /** some of what can be won there */
   prizes: string;
@@ -56,7 +58,7 @@ export abstract class ModeHub<N extends LayoutName> extends BaseMediator<N> {
       const mode = this.modeOf(record);
       const isShut = isBelow(mode.level());
       row.m_picture.url = `lilian${id}`;
-      row.m_time.textContent = isShut ? `${mode.level()}级解锁` : timeDesc;
+      row.m_time.textContent = isShut ? `${mode.level()}级解锁` : (mode.note ?? timeDesc);
       row.grayed = isShut;
       row.m_items.fill(getItemArrFromCostOrDrop(mode.prizes), setItemIconUrl);
     });

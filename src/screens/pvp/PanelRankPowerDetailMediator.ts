@@ -1,25 +1,16 @@
 import type { RankItemInfo } from '../../../generated/protocol/ProfRank_pb.ts';
 import { getNumberStr } from '../../config/format.ts';
-import { textOf } from '../../config/texts.ts';
-import {
-  SQGET_FIRST_RANK_FIRST_DATA_C,
-  SQPROF_RANK_LIST_C,
-  SQPUSH_WORSHIP,
-  SQWORSHIP_RANK_AND_GET_AWARD,
-} from '../../net/requests/pvp.ts';
+import { SQGET_FIRST_RANK_FIRST_DATA_C, SQPROF_RANK_LIST_C, SQPUSH_WORSHIP } from '../../net/requests/pvp.ts';
 import { setFrameHero } from '../../parts/heroCards.ts';
-import { portraitOf } from '../../parts/portrait.ts';
-import { faceOf, openPlayerCard, SetUserInfoData } from '../../parts/users.ts';
+import { openPlayerCard, SetUserInfoData } from '../../parts/users.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { isLit, showDot } from '../../shell/dots.ts';
-import { openScreen } from '../../shell/hasScreen.ts';
+import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
-import { toast } from '../../shell/toast.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import {
-  canLike,
   firstsRed,
   GUILDS,
   HEROES,
@@ -31,7 +22,9 @@ import {
   POWER_LIKES,
   rankedRows,
 } from '../../state/rankings.ts';
-import { rankIcon, rankName, valueText } from './rankTexts.ts';
+import { drawChampion, heroOf } from './champion.ts';
+import { drawLikes } from './likes.ts';
+import { rankName, valueText } from './rankTexts.ts';
 
 const { ID_OPENPANELRANKPOWERDETAILMEDIATOR, ReciveData, REFRESHBYQIEHUAN } =
   screenNotes.PanelRankPowerDetailMediator;
@@ -42,12 +35,6 @@ const PLAYER = 0;
 const HERO = 1;
 const GUILD = 2;
 const kindOf = (type: number) => (type === GUILDS ? GUILD : type >= HEROES ? HERO : PLAYER);
-
-/** The hero by whom a player stands in a ranking of heroes. */
-function heroOf({ param = '' }: RankItemInfo) {
-  const [, DefId, LvDefId, star] = param.split('_').map(Number);
-  return { DefId, LvDefId, StarDefId: 100 * DefId + star };
-}
 
 /** One ranking in full. Lists that other screens ask for are kept here, too. */
 export class PanelRankPowerDetailMediator extends BaseMediator<
@@ -79,7 +66,7 @@ export class PanelRankPowerDetailMediator extends BaseMediator<
     this.ui.list.onTap = ({ data }) => this.type !== GUILDS && openPlayerCard((data as RankItemInfo).Name);
     this.ui.myRank.user.onclick = () => openPlayerCard(MainPlayerData.PlayerInfo!.name);
     this.ui.award.onclick = () =>
-      openScreen(screenNotes.PanelRankRewardMediator.ID_OPENPANELRANKREWARDMEDIATOR, {
+      sendNotification(screenNotes.PanelRankRewardMediator.ID_OPENPANELRANKREWARDMEDIATOR, {
         ranktype: this.type,
       });
   }
@@ -104,7 +91,7 @@ export class PanelRankPowerDetailMediator extends BaseMediator<
     ui.award.hidden = !firstsRed(type);
     ui.likes.hidden = type !== POWER || !liked(POWER_LIKES);
     ui.likes.textContent = `今日可点赞${likesLeft(POWER_LIKES)}次`;
-    this.drawChampion(rows[0]);
+    drawChampion(ui.lab_title, type, rows[0]);
     ui.list.fill(rows, (row, one) => this.drawRow(row, one));
     this.drawOwn(ownRow(type, rows));
   }
@@ -113,18 +100,6 @@ export class PanelRankPowerDetailMediator extends BaseMediator<
     super.AddRed();
     const red = firstsRed(this.type);
     showDot(this.ui.award, !!red && isLit([red]));
-  }
-
-  private drawChampion(first?: RankItemInfo): void {
-    const { lab_title: title } = this.ui;
-    title.m_c3.selectedIndex = first ? 0 : 1;
-    title.icon.url = rankIcon(this.type);
-    if (!first) return;
-    const kind = kindOf(this.type);
-    title.face.url =
-      kind === HERO ? portraitOf(heroOf(first).DefId) : kind === GUILD ? '' : faceOf(first.Name);
-    title.name.textContent = first.Name;
-    title.value.textContent = valueText(this.type, first.FightValue);
   }
 
   private drawRow(row: Ui<'Com_Rank_Row'>, one: RankItemInfo): void {
@@ -144,9 +119,7 @@ export class PanelRankPowerDetailMediator extends BaseMediator<
       row.value.textContent = `武将战力\n${getNumberStr(one.FightValue, 2)}`;
     }
     row.m_c3.selectedIndex = type === POWER ? 1 : 0;
-    row.like.classList.toggle('grayed', !canLike(POWER_LIKES, PlayerId));
-    row.likes.textContent = String(one.beWorshipNum ?? 0);
-    row.like.onclick = () => this.like(PlayerId);
+    drawLikes(row, POWER_LIKES, PlayerId, one.beWorshipNum);
   }
 
   /** Who is not in the list sees what he has all the same. */
@@ -163,12 +136,5 @@ export class PanelRankPowerDetailMediator extends BaseMediator<
     myRank.guildLevel.textContent = `Lv.${guild?.level ?? 1}`;
     const { name = '', level = 1, VipLevel: vip = 0, combat: power = 0 } = me ?? {};
     if (!isGuild) SetUserInfoData(myRank.user, { name, level, vip, power });
-  }
-
-  private like(playerId: number): void {
-    if (!liked(POWER_LIKES)) return;
-    if (!likesLeft(POWER_LIKES)) return toast(textOf('@HasNoGetWorShipToDay'));
-    if (!canLike(POWER_LIKES, playerId)) return toast(textOf('@HasGetWorShipToDay'));
-    SQWORSHIP_RANK_AND_GET_AWARD.SendInfo(playerId, POWER_LIKES);
   }
 }
