@@ -11,6 +11,15 @@ const tap = (name: string) => async () => {
   await until(there);
   there()!.click();
 };
+/** Taps a thing in the bag's list. */
+const tapThing = (name: string) => async () => {
+  const there = () =>
+    [...stage.el.querySelectorAll<HTMLElement>('.page .Comp_Frame_Item_Box')].find(
+      el => el.textContent!.replace(/\s|\d/g, '') === name,
+    );
+  await until(there);
+  there()!.click();
+};
 const bag = (tab: number) => open(IDs.ID_OpenPanelBagFast, tab);
 const [ITEMS, EQUIPMENT, FRAGMENTS, TREASURES, BLOODLINE] = [0, 1, 2, 3, 4].map(bag);
 const FIRE = inTurn(TREASURES, tap('m_btn_compose'));
@@ -27,6 +36,7 @@ const change = (typeC2: number, part: number, worn: (hero: CardData) => object) 
 
 export default {
   bag: ITEMS,
+  bag_choice: inTurn(inTurn(ITEMS, tapThing('蜀国名将礼盒')), tap('m_btn_use')),
   bag_equipment: EQUIPMENT,
   bag_equipment_compose: inTurn(EQUIPMENT, tap('m_btn_compose')),
   bag_equipment_quick: inTurn(EQUIPMENT, tap('m_btn_quick_compose')),

@@ -85,7 +85,6 @@ export class CompBagRune extends BagPage<'Com_Bag_Comp_Rune_Page'> {
     const { ui } = this;
     const value = MainPlayerData.PlayerInfo?.SmeltValue ?? 0;
     const isFull = value >= FULL;
-    ui.m_c1.selectedIndex = COMPOSE;
     ui.m_lab_refine_value.textContent = `锻炼值：${value}/${FULL}`;
     Object.assign(ui.m_progress_refine, { max: FULL, value, titleText: '' });
     ui.m_btn_refine_value.disabled = !isFull;
@@ -116,6 +115,8 @@ export class CompBagRune extends BagPage<'Com_Bag_Comp_Rune_Page'> {
 
   private drawChoice(): void {
     const { ui, material, rule } = this;
+    // news that came while he picked have led back to the treasure
+    ui.m_c1.selectedIndex = COMPOSE;
     ui.m_list_stuff.fill(
       Array.from({ length: MOST }, (_, i) => material[i]),
       (row, kind) => {

@@ -7,6 +7,7 @@ import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { playSound } from '../../shell/SoundManager.ts';
+import { screenNotes } from '../../shell/screenNotes.ts';
 import { BloodEquipService } from '../../state/BloodEquipService.ts';
 import { refined } from '../../state/gear.ts';
 import { TAKE_OFF } from './gearSlots.ts';
@@ -20,7 +21,7 @@ export class PanelBloodEquipInfoMediator extends BaseMediator<
   static readonly NAME = 'PanelBloodEquipInfoMediator';
   settings = { resGroupName: 'Panel_Equip', window: 'Com_Equip_Win_BloodEqiup' } as const;
   on = { [IDs.ID_OpenPanelBloodEquipInfo]: (body: typeof this.body) => this.open(body) };
-  drawOn = [IDs.ID_HPBloodEquipRefineRet, IDs.ID_HPCardInfoSync];
+  drawOn = [IDs.ID_HPBloodEquipRefineRet, screenNotes.PanelBagMainMediator.BLOODLINE, IDs.ID_HPCardInfoSync];
 
   InitUI(): void {
     super.InitUI();

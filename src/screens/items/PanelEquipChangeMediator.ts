@@ -7,6 +7,7 @@ import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { playSound } from '../../shell/SoundManager.ts';
+import { screenNotes } from '../../shell/screenNotes.ts';
 import { CardData } from '../../state/CardData.ts';
 import { CardService } from '../../state/CardService.ts';
 import { changesOf } from './compare.ts';
@@ -24,6 +25,7 @@ export class PanelEquipChangeMediator extends BaseMediator<'Com_Equip_Win_Change
     IDs.ID_HPEquipNewInfoSync,
     IDs.ID_UpdateRunesData,
     IDs.ID_HPBloodEquipRefineRet,
+    screenNotes.PanelBagMainMediator.BLOODLINE,
   ];
 
   draw(): void {

@@ -88,7 +88,6 @@ export class Shelf {
       this.list.scrollToRow(Math.max(0, this.list.selectedIndex - COLUMNS));
     }
     this.page.onVisible(visible);
-    if (visible) this.page.draw();
   }
 
   draw(): void {
