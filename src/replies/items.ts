@@ -9,6 +9,7 @@ import * as RuneOpr from '../../generated/protocol/RuneOpr_pb.ts';
 import { code } from '../net/code.ts';
 import { sendNotification } from '../shell/myFacade.ts';
 import { NotificationIDs } from '../shell/NotificationIDs.ts';
+import { screenNotes } from '../shell/screenNotes.ts';
 import { hideWaitPanel } from '../shell/WaitPanel.ts';
 import { ArtifactService } from '../state/ArtifactService.ts';
 import { BloodEquipService } from '../state/BloodEquipService.ts';
@@ -36,6 +37,7 @@ const bloodEquips =
   ({ equips }: BloodEquip.HPBloodEquipInfoSync) => {
     BloodEquipService.instance.updateBloodEquips(equips, isNew);
     CardService.instance.updateCards(equips.map(({ cardId }) => cardId));
+    sendNotification(screenNotes.PanelBagMainMediator.BLOODLINE);
   };
 
 function refined(message: BloodEquip.HPBloodEquipRefineRet): void {

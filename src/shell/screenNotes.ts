@@ -3,6 +3,10 @@ export const screenNotes = {
   DFightMediator: {
     updateHookReward: 'DFIGHTMEDIATOR_UPDATEHOOKREWARD',
   },
+  PanelBagMainMediator: {
+    /** the player's bloodline pieces have changed */
+    BLOODLINE: 'PANELBAGMAINMEDIATOR_BLOODLINE',
+  },
   PanelBattleFieldChoseRemainsMediator: {
     REFRESHDATA: 'PANELBATTLEFIELDCHOSEMEDIATOR_REFRESHDATA',
     ID_OPENPANELBATTLEFIELDCHOSEREMAINS: 'ID_OPENPANELBATTLEFIELDCHOSEREMAINS',

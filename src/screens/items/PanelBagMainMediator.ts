@@ -2,6 +2,7 @@ import { SQHPItemUse } from '../../net/requests/items.ts';
 import { TabbedMediator } from '../../parts/TabbedMediator.ts';
 import { Tabs } from '../../parts/Tabs.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
+import { screenNotes } from '../../shell/screenNotes.ts';
 import { WindowEnumType } from '../../shell/WindowType.ts';
 import { ItemService } from '../../state/ItemService.ts';
 import { type Shelf, shelves } from './shelves.ts';
@@ -30,6 +31,7 @@ export class PanelBagMainMediator extends TabbedMediator<'Com_Bag_Win_Main', num
     IDs.ID_UpdateRunesData,
     IDs.ID_UpdateRuneConsumeInfo,
     IDs.ID_HPBloodEquipRefineRet,
+    screenNotes.PanelBagMainMediator.BLOODLINE,
     IDs.ID_UpdateHPPlayerInfoSync,
   ];
   private shelves!: Shelf[];

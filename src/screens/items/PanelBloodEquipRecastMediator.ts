@@ -9,10 +9,11 @@ import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { showSingleInfoConfirm } from '../../shell/confirms.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { playSound } from '../../shell/SoundManager.ts';
+import { screenNotes } from '../../shell/screenNotes.ts';
 import { PLAIN } from '../../state/attributes.ts';
 import { type BloodEquip, BloodEquipService } from '../../state/BloodEquipService.ts';
 import { refined } from '../../state/gear.ts';
-import { fillRolls, showRoll } from './rolls.ts';
+import { fillRolls, showRoll } from './lines.ts';
 
 /** What it costs to keep one attribute, or two; more can't be kept. */
 const LOCKS = getItemArrFromCostOrDrop('10000_1001_50,10000_1001_200');
@@ -22,7 +23,12 @@ export class PanelBloodEquipRecastMediator extends BaseMediator<'Com_Equip_Win_B
   static readonly NAME = 'PanelBloodEquipRecastMediator';
   settings = { resGroupName: 'Panel_Equip', window: 'Com_Equip_Win_BloodEquip_Recast' } as const;
   on = { [IDs.ID_OpenPanelBloodEquipRecastInfo]: (id: string) => this.open(id) };
-  drawOn = [IDs.ID_HPBloodEquipRefineRet, IDs.ID_UpdateItemInfo, IDs.ID_UpdateHPPlayerInfoSync];
+  drawOn = [
+    IDs.ID_HPBloodEquipRefineRet,
+    screenNotes.PanelBagMainMediator.BLOODLINE,
+    IDs.ID_UpdateItemInfo,
+    IDs.ID_UpdateHPPlayerInfoSync,
+  ];
   /** places of the attributes that are to stay */
   private lock: number[] = [];
 

@@ -1,7 +1,10 @@
+import { create } from '@bufbuild/protobuf';
 import { beforeEach, expect, test } from 'vitest';
+import { RuneInfoSchema } from '../../../generated/protocol/Rune_pb.ts';
 import { clock } from '../../platform/clock.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { hold } from '../../state/held.ts';
+import { RuneService } from '../../state/RuneService.ts';
 import { give } from '../../state/testing.ts';
 import { prepare, tell } from '../testing.ts';
 import { PanelBagMainMediator } from './PanelBagMainMediator.ts';
@@ -22,6 +25,7 @@ const sent = prepare({
       { id: 21001, dropAward: '10000_1002_10000' },
       { id: 21041, dropAward: '30000_20001_5,30000_21001_3,40000_40101_1' },
     ],
+    rune: [{ id: 1, name: '青铜爵', type: 1 }],
     equipment: [{ id: 40101, name: '柴刀', type: 1, coinValue: '10000_1002_50' }],
   },
   player: { cardMaxCount: 2 },
@@ -57,6 +61,14 @@ test('the bag lists what there is, keeps the choice, and shows what the server t
   bag.handleNotification({ name: IDs.ID_HPEquipNewInfoSync, body: undefined });
   clock.step();
   expect([tabs(), names(), ui.m_comp_equip.el.checkVisibility()]).toEqual([['道具', '装备'], [], false]);
+});
+
+test('a long bag makes only the rows in view', async () => {
+  for (let id = 1; id <= 2000; id++)
+    RuneService.instance.updateRuneData(create(RuneInfoSchema, { id: String(id), defId: 1 }));
+  const { m_list_item: list } = await tell(bag, IDs.ID_OpenPanelBag, 3);
+  expect(list.count).toBe(2000);
+  expect(list.rows.length).toBeLessThan(100);
 });
 
 test('one is used at once, of more the player is asked how many', async () => {

@@ -48,10 +48,10 @@ test.each([
 });
 
 test.each([
-  [[9, 0, 0, 0], '9套装 1/4\n再穿1件：生命+9%'],
+  [[9, 0, 0, 0], '9套装 1/4\n再穿1件：生命9%'],
   // better pieces count, worse ones don't
-  [[9, 12, 9, 7], '9套装 3/4　生命+9%　防御+9%\n再穿1件：攻击+9%'],
-  [[9, 9, 10, 10], '9套装 4/4　生命+9%　防御+9%　攻击+9%'],
+  [[9, 12, 9, 7], '9套装 3/4　生命9%　防御9%\n再穿1件：攻击9%'],
+  [[9, 9, 10, 10], '9套装 4/4　生命9%　防御9%　攻击9%'],
 ])('with the grades %j the set is told as', (grades, text) => {
   expect(equipSetText(hero(grades), find('equipment', 40109)!)).toBe(text);
 });

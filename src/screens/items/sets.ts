@@ -77,9 +77,9 @@ export function fillBloodSuit(list: SuitList, id: number, worn = 0): void {
 // What a set would be with one more piece
 
 const bonusText = (attrType: number, percent: number) =>
-  `${textOf(`@Attr_${attrType}`)}+${attributeValue(attrType, percent * 10, RATE)}`;
+  textOf(`@Attr_${attrType}`) + attributeValue(attrType, percent * 10, RATE);
 
-/** "武圣套装 2/4　生命+15%", and what the next piece of it brings. */
+/** "武圣套装 2/4　生命15%", and what the next piece of it brings. */
 export function setText(name: string, worn: number, bonuses: { pieces: number; text: string }[]): string {
   const has = bonuses.filter(({ pieces }) => pieces <= worn).map(({ text }) => text);
   const next = bonuses.find(({ pieces }) => pieces > worn);

@@ -6,6 +6,7 @@ import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { hasScreen } from '../../shell/hasScreen.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
+import { screenNotes } from '../../shell/screenNotes.ts';
 import { TipManager } from '../../shell/TipManager.ts';
 import { showWaitPanel } from '../../shell/WaitPanel.ts';
 import { ChatManager } from '../../state/ChatManager.ts';
@@ -41,6 +42,8 @@ export class PanelChatMediator extends BaseMediator<'Com_chat_win', number | und
       if (this.tab === PRIVATE) this.conversation.show();
       this.look();
     },
+    // a conversation ends with who is put on it
+    [screenNotes.PanelFriendMainMediator.BLACKLIST]: () => this.tab === PRIVATE && this.conversation.show(),
     [NotificationIDs.ID_OnOffLineMsgListRecv]: () => this.conversation.showConversation(),
   };
 

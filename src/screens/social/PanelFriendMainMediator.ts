@@ -131,9 +131,16 @@ class People extends WindowComponent<'Com_Friend_People'> {
 export class PanelFriendMainMediator extends TabbedMediator<'Com_Friend_Win_Main'> {
   static readonly NAME = 'PanelFriendMainMediator';
   settings = { resGroupName: 'Panel_Friend', window: 'Com_Friend_Win_Main' } as const;
-  on = { [NotificationIDs.ID_OpenFriendPanel]: () => this.open() };
+  on = {
+    [NotificationIDs.ID_OpenFriendPanel]: () => this.open(),
+    // they come before the player, also when the window still loads
+    [notes.APPLYLIST]: () => {
+      if (!this.isOpen || !MainPlayerData.ApplyList.length) return;
+      if (this.ui) this.tabs.open(APPLICATIONS);
+      else this.first = APPLICATIONS;
+    },
+  };
   whileShown = {
-    [notes.APPLYLIST]: () => MainPlayerData.ApplyList.length && this.tabs.open(APPLICATIONS),
     [notes.SENDGIFT]: ({ PlayerId }: HPSendGift) => {
       const name = friends().find(friend => friend.PlayerId === PlayerId)?.Name ?? '';
       cheer(`你刚才赠送了${plain(name)}一份礼物`);
@@ -151,6 +158,9 @@ export class PanelFriendMainMediator extends TabbedMediator<'Com_Friend_Win_Main
     notes.RECIVEGIFTALL,
     notes.ADDBLACKLIST,
   ];
+
+  /** the tab on which it opens */
+  private first = 0;
 
   InitUI(): void {
     super.InitUI();
@@ -177,6 +187,11 @@ export class PanelFriendMainMediator extends TabbedMediator<'Com_Friend_Win_Main
     };
     ui.m_btn_auto_pass.onclick = () => answerAll(ADD);
     ui.m_btn_auto_refuse.onclick = () => answerAll(REMOVE);
+  }
+
+  OnEnable(): void {
+    this.tabs.open(this.first);
+    this.first = 0;
   }
 }
 

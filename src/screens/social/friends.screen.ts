@@ -1,6 +1,6 @@
 import { create } from '@bufbuild/protobuf';
 import { beforeEach, expect, test } from 'vitest';
-import { FriendItemSchema } from '../../../generated/protocol/Friend_pb.ts';
+import { FriendItemSchema, HPFriendListRetSchema } from '../../../generated/protocol/Friend_pb.ts';
 import { HPFriendRecommendRetSchema } from '../../../generated/protocol/FriendRecommend_pb.ts';
 import { HPSeeOtherPlayerInfoRetSchema } from '../../../generated/protocol/Snapshot_pb.ts';
 import { code } from '../../net/code.ts';
@@ -64,7 +64,7 @@ test('each tab lists its people and asks only for what there is', async () => {
 test('who applies comes before the player, and is gone once he is answered', async () => {
   const screen = new PanelFriendMainMediator();
   const { m_tabs, m_people: page } = await tell(screen, NotificationIDs.ID_OpenFriendPanel);
-  await tell(screen, friends.APPLYLIST, { FriendItem: MainPlayerData.ApplyList } as never);
+  await tell(screen, friends.APPLYLIST, create(HPFriendListRetSchema));
   expect([m_tabs.selectedIndex, names(page.m_list)]).toEqual([2, ['甲4', '甲5']]);
   page.m_list.row(0)!.m_btn_disagree.click();
   expect([last(), names(page.m_list)]).toEqual([['FRIEND_ADD_C', { TargetId: 4, Option: 2 }], ['甲5']]);
