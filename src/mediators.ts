@@ -72,6 +72,12 @@ import { PanelEndlessSkillMediator } from './screens/pve/PanelEndlessSkillMediat
 import { PanelExPeditionMediator } from './screens/pve/PanelExPeditionMediator.ts';
 import { PanelExpeditionDetailMeditor } from './screens/pve/PanelExpeditionDetailMeditor.ts';
 import { PanelLiLianMediator } from './screens/pve/PanelLiLianMediator.ts';
+import { PanelSpaceCopyAnswerMediator } from './screens/pve/PanelSpaceCopyAnswerMediator.ts';
+import { PanelSpaceCopyChooseMediator } from './screens/pve/PanelSpaceCopyChooseMediator.ts';
+import { PanelSpaceCopyMainMediator } from './screens/pve/PanelSpaceCopyMainMediator.ts';
+import { PanelSpaceCopyPassRewardMediator } from './screens/pve/PanelSpaceCopyPassRewardMediator.ts';
+import { PanelSpaceCopyShopMediator } from './screens/pve/PanelSpaceCopyShopMediator.ts';
+import { PanelSpaceCopyUseItemMediator } from './screens/pve/PanelSpaceCopyUseItemMediator.ts';
 import { PanelTrailTowerMediator } from './screens/pve/PanelTrailTowerMediator.ts';
 import { PanelPvpFightMediator } from './screens/pvp/PanelPvpFightMediator.ts';
 import { PanelPvpMainMediator } from './screens/pvp/PanelPvpMainMediator.ts';
@@ -195,6 +201,12 @@ export const mediators = [
   PanelResonanceCellUninstallMediator,
   PanelBloodEquipInfoMediator,
   PanelBloodEquipRecastMediator,
+  PanelSpaceCopyMainMediator,
+  PanelSpaceCopyAnswerMediator,
+  PanelSpaceCopyPassRewardMediator,
+  PanelSpaceCopyUseItemMediator,
+  PanelSpaceCopyChooseMediator,
+  PanelSpaceCopyShopMediator,
   updateValue,
   resultWindows.PanelHeveanFightOverMediator,
   resultWindows.PanelBraidFightOverMediator,

@@ -36,8 +36,8 @@ interface Terms {
   /** what earlier battles have left of each hero's life, by his id; this one writes down what it leaves */
   lives?: Record<string, number>;
   boons?: Gift[];
-  /** the only hero who fights */
-  hero?: string;
+  /** who fights in place of the mode's line-up */
+  team?: Team;
 }
 
 /** Lets a player's team fight. */
@@ -45,12 +45,12 @@ export function challenge(
   player: Player,
   mode: Mode,
   foes: Team,
-  { id: mapId, award, lives, boons, hero }: Terms = {},
+  { id: mapId, award, lives, boons, team = teamFor(player, mode) }: Terms = {},
 ) {
-  const team = teamFor(player, mode);
-  const entrants = team.entrants
-    .filter(({ heroId }) => !hero || hero === heroId)
-    .map(entrant => ({ ...entrant, life: lives?.[entrant.heroId!] ?? entrant.life }));
+  const entrants = team.entrants.map(entrant => ({
+    ...entrant,
+    life: lives?.[entrant.heroId!] ?? entrant.life,
+  }));
   if (!entrants.some(({ heroId, life }) => heroId && life !== 0)) throw new Refusal('lineUpEmpty');
 
   const end = fight({ ...team, boons, entrants }, foes, MODES[mode][0]);

@@ -1,15 +1,29 @@
 import { create } from '@bufbuild/protobuf';
 import { HPEndlessTowerSkillPushSchema } from '../../generated/protocol/EndlessTowerOpr_pb.ts';
+import { SQBRAID_FORMATION_C } from '../net/requests/pve.ts';
 import { openBounties } from '../parts/jumps.ts';
 import { NotificationIDs as IDs } from '../shell/NotificationIDs.ts';
 import { screenNotes } from '../shell/screenNotes.ts';
 import { bountyOf } from '../state/bounties.ts';
+import { CardService } from '../state/CardService.ts';
 import { MainPlayerData } from '../state/MainPlayerData.ts';
+import { SpaceCopyService } from '../state/SpaceCopyService.ts';
 import { inTurn, type Looks, open, send, until } from './how.ts';
 
 const { ID_OPENPANELEXPEDITIONDETAILMEDIATOR } = screenNotes.PanelExpeditionDetailMeditor;
 
 const openHub = open(IDs.ID_OpenLiLianPanelByFast);
+
+/** Sends a squad up, once. */
+async function climb(): Promise<void> {
+  const service = SpaceCopyService.instance;
+  if (service.soldiers.length) return;
+  service.onSendData();
+  await until(() => service.copyId);
+  const heroes = CardService.instance.getNormalCards().sort(CardService.instance.cardStrongSort);
+  SQBRAID_FORMATION_C.SendInfo(heroes.slice(0, 5).map(({ id }) => id));
+  await until(() => service.soldiers.length);
+}
 
 export default {
   pve: openHub,
@@ -37,4 +51,14 @@ export default {
     send(ID_OPENPANELEXPEDITIONDETAILMEDIATOR, bountyOf(MainPlayerData.Bounties.ready[0]));
     send(IDs.ID_OnLeaderToExptionAuto);
   }),
+  climb: inTurn(openHub, async () => {
+    await climb();
+    send(IDs.ID_OpenPanelSpaceCopyView);
+  }),
+  climb_choice: open(IDs.ID_OpenPanelSpaceCopyChooseView),
+  climb_question: open(IDs.ID_OpenPanelSpaceCopyAnswerView, { questionId: 5, monsterId: 1 }),
+  climb_life: inTurn(climb, open(IDs.ID_OpenPanelSpaceCopyUseView, 1)),
+  climb_death: inTurn(climb, open(IDs.ID_OpenPanelSpaceCopyUseView, 3)),
+  climb_rewards: inTurn(climb, open(IDs.ID_OpenPanelSpaceCopyRewardView)),
+  climb_merchant: open(IDs.ID_OpenPanelSpaceCopyShopView),
 } satisfies Looks;

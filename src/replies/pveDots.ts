@@ -7,6 +7,7 @@ import { hasFreeEntries } from '../state/dailyFb.ts';
 import { isEndlessRewardDue } from '../state/endlessTower.ts';
 import { MainPlayerData } from '../state/MainPlayerData.ts';
 import { MILESTONE } from '../state/milestones.ts';
+import { SpaceCopyService } from '../state/SpaceCopyService.ts';
 import { setRed } from '../state/setRed.ts';
 import { sweepsOf } from '../state/trialTower.ts';
 import type { Check } from './RedDots.ts';
@@ -38,11 +39,14 @@ function checkBounties(): void {
 }
 const { VOYAGELISTREADY, VOYAGELISTFINISH, GETREWARD, GETREWARDALL } = screenNotes.PanelExPeditionMediator;
 
-/** Of the dungeons, the towers and the bounty board. */
+const checkClimb = () => SpaceCopyService.instance.checkRed();
+
+/** Of the dungeons, the towers, the climb and the bounty board. */
 export const pveDots: Check[] = [
   [checkDailyDungeons, [IDs.ID_GetUpdateValue]],
   [checkSweeps, [IDs.ID_GetUpdateValue, IDs.ID_InitTrialTowerData]],
   [checkTrialTower, [IDs.ID_InitTrialTowerData]],
   [checkEndlessTower, [IDs.ID_InitEndlessTowerData]],
+  [checkClimb, [IDs.ID_SpaceCopyDataUpdate]],
   [checkBounties, [VOYAGELISTREADY, VOYAGELISTFINISH, GETREWARD, GETREWARDALL]],
 ];
