@@ -39,10 +39,10 @@ export class PanelHeveanMediator extends BaseMediator<'Com_Heavenstage'> {
   static readonly NAME = 'PanelHeveanMediator';
   settings = { resGroupName: 'HeavenZone', window: 'Com_Heavenstage' } as const;
   on = {
-    [IDs.ID_OpenHeveanPanel]: () => {
+    [IDs.ID_OpenHeveanPanel]: async () => {
       this.stage = undefined;
-      SQBLOOD_DUNGEON_DATA_C.SendInfo();
-      this.open();
+      await this.open();
+      if (this.isOpen) SQBLOOD_DUNGEON_DATA_C.SendInfo();
     },
     [IDs.ID_OpenHeveanPanelByID]: (id: number) => {
       const stage = find('bloodDungeon', id);
@@ -141,8 +141,8 @@ export class PanelHeveanMediator extends BaseMediator<'Com_Heavenstage'> {
     showBoss(ui.m_boss, stage.unitId);
     ui.m_lab_stage.textContent = `第${numberOf(stage.id)}关`;
     ui.m_lab_power.textContent = getNumberStr(stage.power, 2);
-    fillRewards(ui.m_items, stage.passAward);
     const stars = starsOf(stage.id);
+    fillRewards(ui.m_items, stage.passAward, stars.length > 0);
     ui.m_goals.fill(goalsOf(stage), (row: Ui<'Com_Heavenstage_Goal'>, text, i) => {
       row.m_text.textContent = text;
       row.m_c1.selectedIndex = stars.includes(i + 1) ? 1 : 0;
