@@ -3,7 +3,13 @@ import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { openScreen } from '../../shell/hasScreen.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
-import { boxesOf, isBoxDue, starsByChapter } from '../../state/bloodDungeon.ts';
+import {
+  boxesOf,
+  type Chapter,
+  chaptersWithBoxes,
+  isBoxDue,
+  starsByChapter,
+} from '../../state/bloodDungeon.ts';
 
 /** The chapters of the bloodline dungeon in which the player has stars, each with the way back to it. */
 export class PanelChapterFindMediator extends BaseMediator<'Com_ChapterFind', number> {
@@ -15,10 +21,14 @@ export class PanelChapterFindMediator extends BaseMediator<'Com_ChapterFind', nu
   };
   drawOn = [IDs.ID_BloodDungeoBOXUpdate];
 
+  private get chapters(): Chapter[] {
+    const sums = starsByChapter();
+    return rowsOf('bloodDungeonGroup').filter(({ id }) => id <= this.body && sums[id]);
+  }
+
   draw(): void {
     const sums = starsByChapter();
-    const chapters = rowsOf('bloodDungeonGroup').filter(({ id }) => id <= this.body && sums[id]);
-    this.ui.m_list.fill(chapters, (row, chapter) => {
+    this.ui.m_list.fill(this.chapters, (row, chapter) => {
       const { id, name } = chapter;
       const stars = sums[id];
       const max = boxesOf(chapter).at(-1)!.needStar;
@@ -33,5 +43,12 @@ export class PanelChapterFindMediator extends BaseMediator<'Com_ChapterFind', nu
         sendNotification(IDs.ID_OpenHeveanPanelByFind, id);
       };
     });
+  }
+
+  /** With the first box that waits in view, or else the latest chapter. */
+  OnEnable(): void {
+    const [due] = chaptersWithBoxes();
+    if (due) this.ui.m_list.scrollToRow(this.chapters.findIndex(({ id }) => id === due.id));
+    else this.ui.m_list.scrollToEnd();
   }
 }

@@ -142,7 +142,9 @@ export class PanelHeveanMediator extends BaseMediator<'Com_Heavenstage'> {
     ui.m_lab_stage.textContent = `第${numberOf(stage.id)}关`;
     ui.m_lab_power.textContent = getNumberStr(stage.power, 2);
     const stars = starsOf(stage.id);
-    fillRewards(ui.m_items, stage.passAward, stars.length > 0);
+    fillRewards(ui.m_items, stage.passAward);
+    // they are paid once
+    ui.m_items.el.classList.toggle('taken', stars.length > 0);
     ui.m_goals.fill(goalsOf(stage), (row: Ui<'Com_Heavenstage_Goal'>, text, i) => {
       row.m_text.textContent = text;
       row.m_c1.selectedIndex = stars.includes(i + 1) ? 1 : 0;
