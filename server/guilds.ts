@@ -301,7 +301,8 @@ function populate(guild: Guild, people: Player[], chapter = Math.ceil(guild.leve
   for (const [i, player] of people.entries()) {
     if (!guildOf(player)) join(guild, player, i < 3 ? DEPUTY : MEMBER);
     const contribute = 3000 - 90 * i;
-    Object.assign(player.guild, { totalContribute: contribute, guildContribute: contribute });
+    const sums = { totalContribute: contribute, guildContribute: contribute, dayContribute: 0 };
+    Object.assign(player.guild, sums);
     player.guild.activeId = Math.max(1, 9 - Math.floor(i / 2));
     player.seen = now() - ((idOf(player) * 7919) % (3 * DAY));
   }
@@ -334,5 +335,6 @@ export function foundRich(leader: Player): void {
   });
   Object.assign(guild, { level: 8, exp: 9000 });
   populate(guild, [leader, ...free.slice(0, 12)], RICH_CHAPTER);
+  leader.guild.guildContribute = 20_000;
   for (const player of free.slice(12, 15)) guild.applicants.add(idOf(player));
 }

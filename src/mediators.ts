@@ -12,6 +12,7 @@ import { PanelTaskMediator } from './screens/events/PanelTaskMediator.ts';
 import { PanelTaskRewardMediator } from './screens/events/PanelTaskRewardMediator.ts';
 import { PanelGMToolsMediator } from './screens/gm/PanelGMToolsMediator.ts';
 import { DGuidLeaderMediator } from './screens/guide/DGuidLeaderMediator.ts';
+import { PanelGuildMainMediator } from './screens/guild/PanelGuildMainMediator.ts';
 import { PanelDrawCardDetailMediator } from './screens/heroes/PanelDrawCardDetailMediator.ts';
 import { PanelGetNewCardMediator } from './screens/heroes/PanelGetNewCardMediator.ts';
 import { PanelGetNewCardResultMediaor } from './screens/heroes/PanelGetNewCardResultMediaor.ts';
@@ -121,6 +122,7 @@ export const mediators = [
   PanelFriendSelfInfoMediator,
   PanelFriendAddMediator,
   PanelUserInfoMediator,
+  PanelGuildMainMediator,
   PanelMainTogglePageMediator,
   PanelMainUserInfoMediator,
   PanelEquipInfoMediator,
