@@ -234,6 +234,11 @@ test('a refusal changes nothing', async () => {
     [() => ask.SQHPItemUse.SendInfo(itemId('铜钱袋'), 3), 'itemNotEnough'],
     [() => ask.SQDRAW_C.SendInfo(2, 0, 1), 'resourceNotEnough'],
     [() => SQSET_LINE_UP_C.SendInfo(1, 1, '', []), 'lineUpEmpty'],
+    [() => ask.SQCARD_REBIRTH_C.SendInfo(fighting), 'failed'],
+    // the one before it is still closed
+    [() => ask.SQOPEN_RESONANCE_CELL.SendInfo(4, 1), 'notFound'],
+    // he is one of the six whose level others take
+    [() => ask.SQADD_HERO_RESONANCE_CELL.SendInfo(1, fighting), 'failed'],
     [() => SQHPSendChat.SendInfo('s_add_60000_20503_100000000', 0), 'full'],
     [() => SQHPSendChat.SendInfo('s_add_30000_999999_1', 0), 'notFound'],
     [

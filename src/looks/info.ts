@@ -5,6 +5,7 @@ import { type Looks, open, prizes, send } from './how.ts';
 
 export default {
   rewards: () => send(IDs.ID_OpenPanelGetRewards, prizes(0, 3)),
+  rewards_hero: () => send(IDs.ID_OpenPanelGetRewards, [{ itemType: 60000, itemId: 30504, itemCount: 1 }]),
   rewards_many() {
     const all = prizes(0, 14);
     send(IDs.ID_OpenPanelGetRewards, [...all, ...all, ...all]);

@@ -26,7 +26,9 @@ export class CompRoleTraining extends WindowComponent<'Com_Role_Training', CardD
     this.ui.m_btn_stepUp.onclick = () => {
       if (!this.isInCell('升阶')) openScreen(NotificationIDs.ID_OpenPanelRoleStepUp, this.data);
     };
-    this.ui.m_btn_reborn.onclick = () => openScreen(NotificationIDs.ID_OpenPanelRoleReborn, this.data);
+    this.ui.m_btn_reborn.onclick = () => {
+      if (!this.isInCell('重生')) openScreen(NotificationIDs.ID_OpenPanelRoleReborn, this.data);
+    };
     this.ui.m_btn_attrs.onclick = () => openScreen(NotificationIDs.ID_OpenPanelRoleProperty, this.data);
     super.onShow();
   }

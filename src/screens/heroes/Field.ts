@@ -48,6 +48,8 @@ export class Field {
         start = at;
       },
       move: at => {
+        // before it moves: only what is dropped glides
+        place.el.toggleAttribute('data-dragged', true);
         piece.x = at.x - start.x;
         piece.y = at.y - start.y;
         target = this.placeBelow(place, piece);

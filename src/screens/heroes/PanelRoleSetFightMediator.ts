@@ -97,7 +97,8 @@ export class PanelRoleSetFightMediator extends BaseMediator<'Com_Role_Win_Set_Fi
     ui.m_lab_power.textContent = getNumberStr(lineUp.power, 2);
     ui.m_btn_formation.icon.url = `ui://Res_Common_Uncompress/formation_${lineUp.formation}`;
     ui.m_btn_formation.title.textContent = getFormationInfoById(lineUp.formation)?.name ?? '';
-    ui.m_btn_artifact.icon.url = `${RES}${lineUp.artifact ? `artifact_${lineUp.artifact}` : 'artifact_1'}`;
+    ui.m_btn_artifact.icon.url = `${RES}artifact_${lineUp.artifact || 1}`;
+    ui.m_btn_artifact.icon.grayed = !lineUp.artifact;
     ui.m_btn_artifact.title.textContent = lineUp.artifact
       ? (getArtifactUpDataById(10000 * lineUp.artifact + 1)?.name ?? '')
       : textOf('@SetArtifactFight');

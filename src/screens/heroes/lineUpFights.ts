@@ -18,6 +18,7 @@ export type LineUpRequest = BodyOf<typeof NotificationIDs.ID_OpenPanelRoleSetFig
 export const TO_FIGHT = 1;
 
 interface Fight {
+  /** on the battle screen, where one may still wait to be seen */
   mode: BattleMode;
   start(): void;
   /** against somebody whom the screen that asked for the editor has chosen */
