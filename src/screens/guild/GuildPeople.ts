@@ -18,9 +18,8 @@ import { WindowComponent } from '../../shell/WindowComponent.ts';
 import { BASE, baseText, DEPUTY, guildText, LEADER, ownPos } from '../../state/guild.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { showFlag } from './guildRow.ts';
-import { awaySeconds, inOrder, isOnline, presence } from './guildTexts.ts';
+import { awaySeconds, inOrder, isOnline, MINUTE, presence } from './guildTexts.ts';
 
-const MINUTE = 60_000;
 const DAY = 86_400;
 const GUILD_SHOP = 5;
 

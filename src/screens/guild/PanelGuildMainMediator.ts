@@ -7,7 +7,11 @@ import { screenNotes } from '../../shell/screenNotes.ts';
 import { WindowEnumType } from '../../shell/WindowType.ts';
 import { inGuild } from '../../state/guild.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
+import { GuildActivity } from './GuildActivity.ts';
+import { GuildDonation } from './GuildDonation.ts';
+import { GuildDungeon } from './GuildDungeon.ts';
 import { askForRanking, GuildPeople } from './GuildPeople.ts';
+import { GuildSkills } from './GuildSkills.ts';
 import { NoGuild } from './NoGuild.ts';
 
 /** The guild: for its members what they do there together, for everybody else the way into one. */
@@ -52,6 +56,20 @@ export class PanelGuildMainMediator extends TabbedMediator<'Com_Guild_win', numb
         title: '信息',
         dots: [RedType.RED_GUILD_APPLY],
         page: new GuildPeople(ui.com_guildinfo, openRanking),
+      },
+      { ...members, title: '活跃', page: new GuildActivity(ui.com_guildhuoyue) },
+      {
+        ...members,
+        title: '捐献',
+        dots: [RedType.RED_GUILD_DONATE],
+        page: new GuildDonation(ui.com_guildjuanxian),
+      },
+      { ...members, title: '副本', dots: [RedType.RED_GUILD_FB], page: new GuildDungeon(ui.com_guildfuben) },
+      {
+        ...members,
+        title: '技能',
+        dots: [RedType.RED_GUILD_SKILL],
+        page: new GuildSkills(ui.com_guildskill),
       },
     ]);
   }

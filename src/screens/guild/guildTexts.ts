@@ -3,6 +3,9 @@ import type { GuildInfo, GuildMemberInfo } from '../../../generated/protocol/Gui
 import { GamePrecedure } from '../../net/GamePrecedure.ts';
 import { by, desc } from '../../state/order.ts';
 
+/** How often a list is drawn anew that says how long ago somebody was here, in milliseconds. */
+export const MINUTE = 60_000;
+
 const AGES: [below: number, unit: number, name: string][] = [
   [3600, 60, '分钟前'],
   [86_400, 3600, '小时前'],
