@@ -69,6 +69,9 @@ export interface Dungeon {
 
 const all: Guild[] = [];
 
+/** When somebody was here last, in seconds. */
+export const seen = new Map<Player, number>();
+
 export function guilds(): Guild[] {
   if (!all.length) for (const row of OWN) settleResidents(...row);
   for (const guild of all) if (guild.day !== today()) beginDay(guild);
@@ -127,7 +130,7 @@ export function memberOf(player: Player): GuildMemberInfo {
     vipLevel: info.VipLevel,
     combat: Number(info.combat),
     guildName: guildOf(player)?.name ?? '',
-    lastOffLineTime: isOnline(player) ? 0n : BigInt(player.seen) * 1000n,
+    lastOffLineTime: isOnline(player) ? 0n : BigInt(seen.get(player) ?? 0) * 1000n,
   });
 }
 
@@ -293,7 +296,7 @@ function settleResidents(...[name, notice, level, size, rules, isDeserted]: Own)
   const leader = strongest.find(player => !isDeserted || !isOnline(player))!;
   const guild = Object.assign(found(leader, name, notice, rules), { level, exp: 40 * level ** 2 });
   populate(guild, [leader, ...strongest.filter(player => player !== leader)]);
-  if (isDeserted) leader.seen = now() - 10 * DAY;
+  if (isDeserted) seen.set(leader, now() - 10 * DAY);
 }
 
 /** Gives a guild members, the first two of whom become its officers, and a past. */
@@ -304,7 +307,7 @@ function populate(guild: Guild, people: Player[], chapter = Math.ceil(guild.leve
     const sums = { totalContribute: contribute, guildContribute: contribute, dayContribute: 0 };
     Object.assign(player.guild, sums);
     player.guild.activeId = Math.max(1, 9 - Math.floor(i / 2));
-    player.seen = now() - ((idOf(player) * 7919) % (3 * DAY));
+    seen.set(player, now() - ((idOf(player) * 7919) % (3 * DAY)));
   }
   const { dungeon } = guild;
   dungeon.chapter = chapter;

@@ -16,7 +16,7 @@ import { enemies } from '../battle/entrants.ts';
 import { lord } from '../battle/lords.ts';
 import { type Feature, rule } from '../feature.ts';
 import { frame } from '../frame.ts';
-import { DEPUTY, foundRich, guildOf, infoOf, memberOf } from '../guilds.ts';
+import { DEPUTY, foundRich, guildOf, infoOf, memberOf, seen } from '../guilds.ts';
 import { now } from '../now.ts';
 import { Refusal } from '../refusal.ts';
 import { whole } from '../told.ts';
@@ -24,9 +24,8 @@ import { whole } from '../told.ts';
 class State {
   /** what he is and has as a member; with the guild 0 he is in none */
   guild = create(GuildMemberInfoSchema, { activeId: 1, guildSkillIds: [10_001, 20_001, 30_001, 40_001] });
-  /** when he has left one, and when he was here, in seconds */
+  /** when he has left one, in seconds */
   leftGuild = 0;
-  seen = 0;
 }
 declare module '../player.ts' {
   interface Player extends State {}
@@ -49,7 +48,7 @@ export default {
   },
 
   settle(player) {
-    player.seen = now();
+    seen.set(player, now());
   },
 
   news: [

@@ -53,6 +53,7 @@ import {
   move,
   needGuild,
   obstacle,
+  seen,
   woo,
 } from '../guilds.ts';
 import { DAY, HOUR, now } from '../now.ts';
@@ -210,7 +211,7 @@ export default {
       const guild = needGuild(player);
       const leader = leaderOf(guild);
       const days = base(player.guild.pos === DEPUTY ? BASE.DEPUTY_DAYS : BASE.MEMBER_DAYS);
-      const isAway = !isOnline(leader) && now() >= leader.seen + Number(days) * DAY;
+      const isAway = !isOnline(leader) && now() >= seen.get(leader)! + Number(days) * DAY;
       if (leader === player || !isAway) throw new Refusal('failed');
       pay(player, price(BASE.IMPEACHMENT));
       move(guild, leader, MEMBER);
