@@ -6,6 +6,7 @@ import type { Player } from '../player.ts';
 import { give } from '../purse.ts';
 import { Refusal } from '../refusal.ts';
 import type { Team } from './Battle.ts';
+import { raise } from './entrants.ts';
 import { fight } from './fight.ts';
 import { ownTeam } from './ownTeam.ts';
 
@@ -36,6 +37,8 @@ interface Terms {
   /** what earlier battles have left of each hero's life, by his id; this one writes down what it leaves */
   lives?: Record<string, number>;
   boons?: Gift[];
+  /** what raises all his heroes */
+  gains?: Parameters<typeof raise>[1];
   /** who fights in place of the mode's line-up */
   team?: Team;
 }
@@ -45,10 +48,10 @@ export function challenge(
   player: Player,
   mode: Mode,
   foes: Team,
-  { id: mapId, award, lives, boons, team = teamFor(player, mode) }: Terms = {},
+  { id: mapId, award, lives, boons, gains = [], team = teamFor(player, mode) }: Terms = {},
 ) {
   const entrants = team.entrants.map(entrant => ({
-    ...entrant,
+    ...raise(entrant, gains),
     life: lives?.[entrant.heroId!] ?? entrant.life,
   }));
   if (!entrants.some(({ heroId, life }) => heroId && life !== 0)) throw new Refusal('lineUpEmpty');

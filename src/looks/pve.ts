@@ -4,6 +4,7 @@ import { SQBRAID_FORMATION_C } from '../net/requests/pve.ts';
 import { openBounties } from '../parts/jumps.ts';
 import { NotificationIDs as IDs } from '../shell/NotificationIDs.ts';
 import { screenNotes } from '../shell/screenNotes.ts';
+import { whileOpen } from '../state/bloodDungeon.ts';
 import { bountyOf } from '../state/bounties.ts';
 import { CardService } from '../state/CardService.ts';
 import { MainPlayerData } from '../state/MainPlayerData.ts';
@@ -13,6 +14,12 @@ import { inTurn, type Looks, open, send, until } from './how.ts';
 const { ID_OPENPANELEXPEDITIONDETAILMEDIATOR } = screenNotes.PanelExpeditionDetailMeditor;
 
 const openHub = open(IDs.ID_OpenLiLianPanelByFast);
+const openRoad = async () => {
+  MainPlayerData.BloodDungeonData = undefined;
+  openHub();
+  send(IDs.ID_OpenHeveanPanel);
+  await until(whileOpen);
+};
 
 /** Sends a squad up, once. */
 async function climb(): Promise<void> {
@@ -45,6 +52,10 @@ export default {
       })),
     }),
   ),
+  bloodline: openRoad,
+  bloodline_past: inTurn(openRoad, open(IDs.ID_OpenHeveanPanelByID, 10_010)),
+  bloodline_chapters: inTurn(openRoad, open(IDs.ID_OpenHeveanFindCPanel, 4)),
+  bloodline_boxes: inTurn(openRoad, open(IDs.ID_OpenHeveanStarPanel, [3, 24])),
   bounties: inTurn(openHub, openBounties),
   bounty: inTurn(openBounties, async () => {
     await until(() => MainPlayerData.Bounties.ready.length);
