@@ -15,6 +15,7 @@ import {
   wash,
 } from './landscape.ts';
 import { modes } from './modes.ts';
+import { river } from './river.ts';
 import {
   banner,
   beams,
@@ -321,4 +322,5 @@ export const scenes: Record<string, () => string> = {
   fightOverBack: result,
   juqingback: story,
   ...modes,
+  ...river,
 };
