@@ -1,3 +1,4 @@
+import type { PlanesEventInfo } from '../../../generated/protocol/Planes_pb.ts';
 import { getNumberStr } from '../../config/format.ts';
 import { HelpProxy } from '../../config/HelpProxy.ts';
 import { find } from '../../config/store.ts';
@@ -40,13 +41,16 @@ const DECK = 172;
 const AHEAD = 2;
 const GLIDE = 500;
 
-const NAMES: Record<number, string> = {
-  [Look.SPRING]: '治疗泉',
-  [Look.TRADER]: '行商',
-  [Look.REVIVAL]: '复活泉',
-  [Look.GATE]: '进入下一层',
-  [Look.CHEST]: '终点宝箱',
-  [Look.PLAYER]: '我军',
+/** All but enemies: what stands on the deck, and what it is called. */
+const THINGS: Record<number, [picture: string, name: string]> = {
+  [Look.SPRING]: ['chibi_1', '治疗泉'],
+  [Look.TRADER]: ['chibi_2', '行商'],
+  [Look.REVIVAL]: ['chibi_3', '复活泉'],
+  [Look.PLAIN]: ['chibi_5', ''],
+  [Look.GATE]: ['build_3', '进入下一层'],
+  [Look.CHEST]: ['chibi_8', '终点宝箱'],
+  [Look.PLAYER]: ['chibi_9', '我军'],
+  [Look.OPEN_CHEST]: ['chibi_10', '宝箱已开'],
 };
 
 /** A chain from a deck in the row below to one in this row. */
@@ -135,9 +139,14 @@ export class PanelBattleFieldInnerBattleMediator extends BaseMediator<'Com_Battl
     cell.m_c2.selectedIndex = isFar ? 1 : 0;
     cell.el.toggleAttribute('data-near', isNear);
     cell.onclick = () => this.tap(shown);
-    cell.m_thing.url = look === Look.ENEMY ? '' : `${RES}chibi_${look}`;
-    cell.m_name.textContent = NAMES[look] ?? '';
-    if (look !== Look.ENEMY || !event) return;
+    if (look !== Look.ENEMY) {
+      const [picture, name] = THINGS[look];
+      cell.m_thing.url = RES + picture;
+      cell.m_name.textContent = name;
+    } else if (event) this.drawEnemy(cell, event);
+  }
+
+  private drawEnemy(cell: Ui<'BattleField2_Comp_SingleGrid'>, event: PlanesEventInfo): void {
     cell.el.dataset.rank = String(event.eventId);
     cell.m_lab_power.textContent = ` ${getNumberStr(event.combat ?? 0, 2)}`;
     const hero = find('card', find('unit', event.unitId ?? 0)?.cardId ?? 0);

@@ -11,6 +11,7 @@ export const Look = {
   GATE: 7,
   CHEST: 8,
   PLAYER: 9,
+  OPEN_CHEST: 10,
 } as const;
 type LookOf = (typeof Look)[keyof typeof Look];
 
@@ -69,7 +70,8 @@ export function boardOf(info: PlanesInfo): Row[] {
     if (row < current) return LOOKS[event.eventId] ?? Look.ENEMY;
     const isExit = isLastOfLayer(here) && eventsIn(row).some(({ isChoose }) => isChoose === 1);
     if (!isExit) return Look.PLAYER;
-    return layer < 3 ? Look.GATE : Look.CHEST;
+    if (layer < 3) return Look.GATE;
+    return info.endBoxState ? Look.OPEN_CHEST : Look.CHEST;
   }
 
   function waysTo(row: number): Row['ways'] {
