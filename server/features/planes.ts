@@ -222,8 +222,8 @@ export default {
     run.boons = [11, 42, 22, 62, 81, 121];
     run.spoils = goods('铜钱5万 武将经验48000 赤壁战功320');
     setLineUp(player, { ...player.lineUps[1], Index: LINE_UP });
-    for (const [i, { RoleId }] of player.lineUps[LINE_UP].Roles.entries())
-      run.lives[RoleId] = [1, 0.72, 0.35, 1, 0.9][i];
+    const team = player.lineUps[LINE_UP].Roles.filter(({ Pos }) => Pos !== ARTIFACT);
+    for (const [i, { RoleId }] of team.entries()) run.lives[RoleId] = [1, 0.72, 0.35, 1, 0.9][i];
   },
 
   dots: {
