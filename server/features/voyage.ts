@@ -55,18 +55,21 @@ const REST = 6 * MINUTE;
 const WEIGHTS = [30, 28, 20, 12, 7, 3];
 let latest = 0;
 
-/** Puts other errands up, such as his heroes can do. Each asks for a camp less than it takes heroes. */
+/** Puts other errands up, all different, such as his heroes can do. Each asks for a camp less than it takes heroes. */
 function deal(player: Player): void {
   const heroes = Object.values(player.heroes).filter(({ DefId }) => find('card', DefId)!.type);
   const best = Math.max(...heroes.map(({ StarDefId }) => find('cardStar', StarDefId)!.star));
   const camps = [...new Set(heroes.map(({ DefId }) => find('card', DefId)!.camp))];
-  const errands = rowsOf('expedition').filter(({ star }) => star <= best);
-  const fresh = Array.from({ length: BOARD }, () => {
-    const { id, cardNum } = draw(errands, ({ quality }) => WEIGHTS[quality - 1]);
-    const CampId = pick(camps, cardNum - 1);
-    return create(VoyageItemSchema, { TaskId: ++latest, VoyageId: id, CampId, State: READY });
-  });
-  player.voyages = [...player.voyages.filter(({ State }) => State !== READY), ...fresh];
+  let left = rowsOf('expedition').filter(({ star }) => star <= best);
+  player.voyages = player.voyages.filter(({ State }) => State !== READY);
+  for (let i = 0; i < BOARD && left.length; i++) {
+    const errand = draw(left, ({ quality }) => WEIGHTS[quality - 1]);
+    left = left.filter(other => other !== errand);
+    const CampId = pick(camps, errand.cardNum - 1);
+    player.voyages.push(
+      create(VoyageItemSchema, { TaskId: ++latest, VoyageId: errand.id, CampId, State: READY }),
+    );
+  }
 }
 
 /** The errand of this number, if it has come so far. */

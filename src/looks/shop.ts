@@ -29,6 +29,7 @@ export default {
   shop_camps: shop(31),
   shop_rare: shop(16),
   shop_buy: buy(22, 3),
+  shop_buy_piece: buy(5, 0),
   shop_coins: inTurn(openCity, coins),
   recharge: recharge(0),
   recharge_vip: recharge(1),

@@ -30,7 +30,12 @@ const checkTrialTower = () =>
     rowsOf('trialTowerReachReward').some(({ state }) => state === MILESTONE.CLAIMABLE),
   );
 
-const checkEndlessTower = () => setRed(RedType.RED_ENDLESS_TOWER_FIGHT, isEndlessRewardDue());
+function checkEndlessTower(): void {
+  const isDue = isEndlessRewardDue();
+  setRed(RedType.RED_ENDLESS_TOWER_FIGHT, isDue);
+  // lit by the server, for the same reward
+  if (!isDue) setRed(RedType.RED_ENDLESS_TOWER_AWARD, false);
+}
 
 function checkBounties(): void {
   setRed(RedType.RED_VOYAGE, canSend());

@@ -102,8 +102,8 @@ const VIEWS: Record<string, View> = {
     '悬赏榜文',
     ['#1c2440', '#6a4a50', '#f0b070'],
     () =>
-      building(640, 172, 140, { width: 140, storeys: 1, roof: '#94701f' }) +
-      thing('stabbed-note', 'cream', 450, 62, 108),
+      building(655, 172, 130, { width: 140, storeys: 1, roof: '#94701f' }) +
+      thing('stabbed-note', 'cream', 500, 70, 98),
   ],
 };
 

@@ -97,12 +97,15 @@ export class PanelExpeditionDetailMeditor extends BaseMediator<'Com_ExpeditionDe
     });
 
     const busy = busyHeroes();
-    const all = candidates();
-    ui.m_heroes.fill(this.camp ? ofCamp(all, this.camp) : all, (cell, hero) => {
+    const heroes = this.camp ? ofCamp(candidates(), this.camp) : candidates();
+    ui.m_heroes.fill(heroes, (cell, hero) => {
       SetHeroFrameComponentStyle(cell, hero);
-      cell.el.classList.toggle('away', busy.has(hero.id));
-      cell.el.classList.toggle('chosen', this.has(hero));
+      cell.grayed = busy.has(hero.id);
     });
+    const { selection } = ui.m_heroes;
+    selection.clear();
+    for (const [place, hero] of heroes.entries()) if (this.has(hero)) selection.add(place);
+    ui.m_heroes.refresh();
   }
 
   private has({ id }: CardData): boolean {

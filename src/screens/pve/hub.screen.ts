@@ -11,7 +11,7 @@ const mode = (id: number, type = 1) => ({ id, type, timeDesc: '全天开放' });
 const sent = prepare({
   layouts: ['Panel_LiLian'],
   tables: {
-    PvpConfig: [mode(3), mode(1), mode(5, 2), mode(2)],
+    PvpConfig: [mode(3), mode(99), mode(1), mode(5, 2), mode(2)],
     FunctionLock: [
       { id: 10, unlockLv: 14 },
       { id: 11, unlockLv: 16 },
@@ -40,7 +40,11 @@ test('modes of this hub stand in their order; one that is locked is grey, shows 
     [1, false, false, '全天开放'],
     [2, true, true, '16级解锁'],
     [3, false, true, '全天开放'],
+    // known to a later client only
+    [99, false, true, '全天开放'],
   ]);
+  list.row(3)!.el.click();
+  expect(sent).toEqual([]);
   list.row(1)!.el.click();
   expect(sent).toEqual([['ID_ErrorCode', '玩家等级达到16级开启平定黄巾']]);
 });

@@ -8,10 +8,8 @@ import { showDot } from '../../shell/dots.ts';
 import { toast } from '../../shell/toast.ts';
 import { WindowComponent } from '../../shell/WindowComponent.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
-import { fundState } from '../../state/recharge.ts';
+import { fundState, goldName } from '../../state/recharge.ts';
 import { CLAIMED } from '../../state/tasks.ts';
-
-const PRICE = 98;
 
 /** Paid once, it pays back at one level after another. */
 export class GrowthFund extends WindowComponent<'Com_Recharge_Fund'> {
@@ -27,11 +25,13 @@ export class GrowthFund extends WindowComponent<'Com_Recharge_Fund'> {
     const rows = ConfigProxy.instance.getActivityFundDataArr();
     const isBought = !!fund?.isBuyId;
     const total = rows.reduce((sum, { reward }) => sum + (reward[0]?.itemCount ?? 0), 0);
-    ui.m_lab_total.textContent = `升级即领，共返${total}元宝`;
+    ui.m_lab_total.textContent = `升级返${total}${goldName()}`;
     ui.m_c1.selectedIndex = Number(isBought);
     ui.m_btn_pay.hidden = !fund;
-    ui.m_btn_pay.textContent = replaceStr(textOf('@BuyForMoney'), PRICE);
-    ui.m_btn_pay.onclick = () => buyForMoney({ goodsId: rows[0].goodsId, price: PRICE });
+    // it is sold whole, so that all rows name its price
+    const [{ price, goodsId }] = rows;
+    ui.m_btn_pay.textContent = replaceStr(textOf('@BuyForMoney'), price);
+    ui.m_btn_pay.onclick = () => buyForMoney({ goodsId, price });
 
     const states = (fund ? rows : []).map(row => ({ row, state: fundState(row) }));
     const isClaimed = ({ state }: (typeof states)[0]) => state === CLAIMED;

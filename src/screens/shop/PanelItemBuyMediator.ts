@@ -10,6 +10,7 @@ import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { showSingleInfoConfirm } from '../../shell/confirms.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
+import { held } from '../../state/held.ts';
 import { GetItemCountByItemId, getOwnedCount } from '../../state/items.ts';
 import { type Goods, priceOf } from '../../state/shops.ts';
 
@@ -72,7 +73,8 @@ export class PanelItemBuyMediator extends BaseMediator<'Com_BuyItem_win', Goods>
     } = this.ui;
     const { itemId, num, name, lefttimes } = this.body;
     const [item] = itemId;
-    const owned = getOwnedCount(item);
+    // pieces of heroes are kept apart
+    const owned = held.itemRoles[item.itemId]?.Count ?? getOwnedCount(item);
     setItemIconUrl(comp_item, { ...item, itemCount: num });
     showHead(this.ui, name, owned ?? 0);
     lab_owned.hidden = owned === undefined;

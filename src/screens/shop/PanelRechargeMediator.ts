@@ -5,12 +5,12 @@ import { RedType } from '../../shell/RedType.ts';
 import { WindowEnumType } from '../../shell/WindowType.ts';
 import { RECHARGE } from '../../state/activities.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
+import { goldName } from '../../state/recharge.ts';
 import { GrowthFund } from './GrowthFund.ts';
 import { MonthCards } from './MonthCards.ts';
 import { Products } from './Products.ts';
 import { VipLevels } from './VipLevels.ts';
 
-export const GOLD = 1001;
 /** the tab's place: where one pays */
 const PRODUCTS = 0;
 
@@ -69,7 +69,7 @@ export class PanelRechargeMediator extends ActivityMediator<'Com_Recharge_Win_Ma
     if (!next) return void Object.assign(m_progress_vip, { max: 1, value: 1, titleText: '满级' });
     const { needRechargeGold: need, vipLevel } = next;
     Object.assign(m_progress_vip, { max: need, value: vipExp, titleText: `${vipExp}/${need}` });
-    m_lab_need_recharge.textContent = `${need - vipExp}${ConfigProxy.instance.getUserProperty(GOLD)?.name}`;
+    m_lab_need_recharge.textContent = need - vipExp + goldName();
     m_lab_next_vip.textContent = String(vipLevel);
   }
 }

@@ -4,8 +4,8 @@ import { SQFETCH_SHOP_LIST_C } from '../../net/requests/shop.ts';
 import { buyForMoney } from '../../parts/buyForMoney.ts';
 import { WindowComponent } from '../../shell/WindowComponent.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
+import { goldName } from '../../state/recharge.ts';
 
-const GOLD = 1001;
 /** sold in an event, not here */
 const HIDDEN = 1;
 const PICTURES = 7;
@@ -18,15 +18,14 @@ export class Products extends WindowComponent<'Com_Recharge_Products'> {
   }
 
   draw(): void {
-    const { getUserProperty, getValue } = ConfigProxy.instance;
-    const rate = Number(getValue('RechargeRate'));
+    const rate = Number(ConfigProxy.instance.getValue('RechargeRate'));
     const listed = MainPlayerData.rechargeItems.filter(
       ({ ProductType, Gold }) => ProductType !== HIDDEN && Gold,
     );
     this.ui.m_list.fill(
       listed,
       (cell, { ProductId, ProductPrice, Ratio }, i) => {
-        const gold = `${getUserProperty(GOLD)?.name}${ProductPrice * rate}`;
+        const gold = goldName() + ProductPrice * rate;
         cell.m_c1.selectedIndex = Ratio ? 0 : 1;
         cell.m_lab_count.textContent = gold;
         cell.m_lab_gift_count.textContent = gold;
