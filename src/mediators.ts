@@ -81,12 +81,15 @@ import { PanelBattleFieldInnerBattleMediator } from './screens/pve/PanelBattleFi
 import { PanelBattleFieldRecoverMediator } from './screens/pve/PanelBattleFieldRecoverMediator.ts';
 import { PanelBattleFieldRemainsMediator } from './screens/pve/PanelBattleFieldRemainsMediator.ts';
 import { PanelBattleFieldTravelTraderMediator } from './screens/pve/PanelBattleFieldTravelTraderMediator.ts';
+import { PanelChapterFindMediator } from './screens/pve/PanelChapterFindMediator.ts';
 import { PanelDailyFBMediator } from './screens/pve/PanelDailyFBMediator.ts';
 import { PanelEndlessFBMediator } from './screens/pve/PanelEndlessFBMediator.ts';
 import { PanelEndlessSkillMediator } from './screens/pve/PanelEndlessSkillMediator.ts';
 import { PanelExPeditionMediator } from './screens/pve/PanelExPeditionMediator.ts';
 import { PanelExpeditionDetailMeditor } from './screens/pve/PanelExpeditionDetailMeditor.ts';
+import { PanelHeveanMediator } from './screens/pve/PanelHeveanMediator.ts';
 import { PanelLiLianMediator } from './screens/pve/PanelLiLianMediator.ts';
+import { PanelStarRewordMediator } from './screens/pve/PanelStarRewordMediator.ts';
 import { PanelTrailTowerMediator } from './screens/pve/PanelTrailTowerMediator.ts';
 import { PanelPvpFightMediator } from './screens/pvp/PanelPvpFightMediator.ts';
 import { PanelPvpMainMediator } from './screens/pvp/PanelPvpMainMediator.ts';
@@ -227,6 +230,9 @@ export const mediators = [
   PanelBloodEquipRecastMediator,
   updateValue,
   resultWindows.PanelHeveanFightOverMediator,
+  PanelHeveanMediator,
+  PanelChapterFindMediator,
+  PanelStarRewordMediator,
   resultWindows.PanelBraidFightOverMediator,
   PanelLoginAgeMediator,
   PanelLoginNoticeMediator,

@@ -5,6 +5,7 @@ import { boardOf, Recovery } from '../screens/pve/planesBoard.ts';
 import { NotificationIDs as IDs } from '../shell/NotificationIDs.ts';
 import { screenNotes } from '../shell/screenNotes.ts';
 import { getWindowEx } from '../shell/windows.ts';
+import { whileOpen } from '../state/bloodDungeon.ts';
 import { bountyOf } from '../state/bounties.ts';
 import { MainPlayerData } from '../state/MainPlayerData.ts';
 import { inTurn, type Looks, open, send, until } from './how.ts';
@@ -12,6 +13,12 @@ import { inTurn, type Looks, open, send, until } from './how.ts';
 const { ID_OPENPANELEXPEDITIONDETAILMEDIATOR } = screenNotes.PanelExpeditionDetailMeditor;
 
 const openHub = open(IDs.ID_OpenLiLianPanelByFast);
+const openRoad = async () => {
+  MainPlayerData.BloodDungeonData = undefined;
+  openHub();
+  send(IDs.ID_OpenHeveanPanel);
+  await until(whileOpen);
+};
 
 const { ID_OEPNPANELBATTLEFIELDRECOVER, SETTYPE } = screenNotes.PanelBattleFieldRecoverMediator;
 const openPlanes = inTurn(openHub, async () => {
@@ -45,6 +52,10 @@ export default {
       })),
     }),
   ),
+  bloodline: openRoad,
+  bloodline_past: inTurn(openRoad, open(IDs.ID_OpenHeveanPanelByID, 10_010)),
+  bloodline_chapters: inTurn(openRoad, open(IDs.ID_OpenHeveanFindCPanel, 4)),
+  bloodline_boxes: inTurn(openRoad, open(IDs.ID_OpenHeveanStarPanel, [3, 24])),
   bounties: inTurn(openHub, openBounties),
   bounty: inTurn(openBounties, async () => {
     await until(() => MainPlayerData.Bounties.ready.length);

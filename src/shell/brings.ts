@@ -115,7 +115,13 @@ export interface Brings extends BattleNotes {
 
   /** the dungeon whose tab shows */
   [IDs.ID_OpenDailyFBPanel]: number;
+  /** a stage */
   [IDs.ID_OpenHeveanPanelByID]: number;
+  /** a chapter */
+  [IDs.ID_OpenHeveanPanelByFind]: number;
+  /** the chapter that the player has reached */
+  [IDs.ID_OpenHeveanFindCPanel]: number;
+  [IDs.ID_OpenHeveanStarPanel]: [chapter: number, stars: number];
   /** the tab */
   [IDs.ID_OpenPanelRecharge]: number | undefined;
   /** the heroes of one side */

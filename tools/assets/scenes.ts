@@ -1,4 +1,5 @@
 /** The large backgrounds: one world, from dusk to dawn. */
+import { bloodline } from './bloodline.ts';
 import { painted, paints } from './draw.ts';
 import {
   birds,
@@ -362,4 +363,5 @@ export const scenes: Record<string, () => string> = {
   juqingback: story,
   ...modes,
   ...river,
+  ...bloodline,
 };
