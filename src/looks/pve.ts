@@ -2,8 +2,10 @@ import { create } from '@bufbuild/protobuf';
 import { HPEndlessTowerSkillPushSchema } from '../../generated/protocol/EndlessTowerOpr_pb.ts';
 import { SQBRAID_FORMATION_C } from '../net/requests/pve.ts';
 import { openBounties } from '../parts/jumps.ts';
+import { boardOf, Recovery } from '../screens/pve/planesBoard.ts';
 import { NotificationIDs as IDs } from '../shell/NotificationIDs.ts';
 import { screenNotes } from '../shell/screenNotes.ts';
+import { getWindowEx } from '../shell/windows.ts';
 import { whileOpen } from '../state/bloodDungeon.ts';
 import { bountyOf } from '../state/bounties.ts';
 import { CardService } from '../state/CardService.ts';
@@ -31,6 +33,17 @@ async function climb(): Promise<void> {
   SQBRAID_FORMATION_C.SendInfo(heroes.slice(0, 5).map(({ id }) => id));
   await until(() => service.soldiers.length);
 }
+const { ID_OEPNPANELBATTLEFIELDRECOVER, SETTYPE } = screenNotes.PanelBattleFieldRecoverMediator;
+const openPlanes = inTurn(openHub, async () => {
+  send(IDs.ID_OpenArenaPanelByFast);
+  await until(() => getWindowEx('PanelBattleFieldIneerBattleMediator')?.onStage && MainPlayerData.planesInfo);
+});
+const recover = (kind: number) =>
+  inTurn(openPlanes, () => {
+    const record = boardOf(MainPlayerData.planesInfo!)[5].cells[0].record;
+    send(ID_OEPNPANELBATTLEFIELDRECOVER, record);
+    send(SETTYPE, kind);
+  });
 
 export default {
   pve: openHub,
@@ -72,4 +85,30 @@ export default {
   climb_death: inTurn(climb, open(IDs.ID_OpenPanelSpaceCopyUseView, 3)),
   climb_rewards: inTurn(climb, open(IDs.ID_OpenPanelSpaceCopyRewardView)),
   climb_merchant: open(IDs.ID_OpenPanelSpaceCopyShopView),
+  planes: openPlanes,
+  planes_fight: inTurn(openPlanes, () => {
+    const { cells } = boardOf(MainPlayerData.planesInfo!).find(({ isNext }) => isNext)!;
+    send(screenNotes.PanelBattleFieldDefenderMediator.ID_OPENPANELBATTLEFIELDDEFENDER, cells[0].record);
+  }),
+  planes_spring: recover(Recovery.SPRING),
+  planes_revival: recover(Recovery.REVIVAL),
+  planes_stone: recover(Recovery.STONE),
+  planes_trader: inTurn(
+    openPlanes,
+    open(screenNotes.PanelBattleFieldTravelTraderMediator.ID_OPENPANELBATTLEFIELDTRAVELTRADER),
+  ),
+  planes_choice: inTurn(openPlanes, () => {
+    const { REFRESHDATA, ID_OPENPANELBATTLEFIELDCHOSEREMAINS } =
+      screenNotes.PanelBattleFieldChoseRemainsMediator;
+    send(REFRESHDATA, [21, 82, 123]);
+    send(ID_OPENPANELBATTLEFIELDCHOSEREMAINS);
+  }),
+  planes_boons: inTurn(
+    openPlanes,
+    open(screenNotes.PanelBattleFieldRemainsMediator.ID_OPENPANELBATTLEFIELDREMAINS),
+  ),
+  planes_end: inTurn(openPlanes, () => {
+    Object.assign(MainPlayerData.planesInfo!, { ingPlanesId: 3009 });
+    send(screenNotes.PanelBattleFieldFinishMediator.ID_OPENPANELBATTLEFIELDFINISH);
+  }),
 } satisfies Looks;
