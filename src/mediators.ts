@@ -42,6 +42,7 @@ import { PanelInfoShowPossibility } from './screens/info/PanelInfoShowPossibilit
 import { PanelInfoSkillMediator } from './screens/info/PanelInfoSkillMediator.ts';
 import { PanelReachedMediator } from './screens/info/PanelReachedMediator.ts';
 import { PanelShowRewardsMediator } from './screens/info/PanelShowRewardsMediator.ts';
+import { PanelArtifactMainMediator } from './screens/items/PanelArtifactMainMediator.ts';
 import { PanelBagEquipComposeMediator } from './screens/items/PanelBagEquipComposeMediator.ts';
 import { PanelBagMainMediator } from './screens/items/PanelBagMainMediator.ts';
 import { PanelBagSelectItemMediator } from './screens/items/PanelBagSelectItemMediator.ts';
@@ -177,6 +178,7 @@ export const mediators = [
   resultWindows.PanelPvpFightOverMediator,
   PanelJuQingMediator,
   PanelShopCoinMediator,
+  PanelArtifactMainMediator,
   PanelFightBuffMediator,
   PanelBuffXQMediator,
   resultWindows.PanelGuildFBFightOverMediator,

@@ -1,4 +1,5 @@
 /** The large backgrounds: one world, from dusk to dawn. */
+import { armoury } from './armoury.ts';
 import { painted, paints } from './draw.ts';
 import {
   birds,
@@ -320,5 +321,6 @@ export const scenes: Record<string, () => string> = {
   fightBG: battlefield,
   fightOverBack: result,
   juqingback: story,
+  armoury,
   ...modes,
 };
