@@ -1,6 +1,8 @@
 import { stage } from '../platform/stage.ts';
+import { celebrateArtifact } from '../screens/items/PanelArtifactMainMediator.ts';
 import { NotificationIDs as IDs } from '../shell/NotificationIDs.ts';
 import { ArtifactService } from '../state/ArtifactService.ts';
+import { artifactOf } from '../state/artifacts.ts';
 import type { CardData } from '../state/CardData.ts';
 import { CardService } from '../state/CardService.ts';
 import { inTurn, type Looks, open, send, tapTab, until } from './how.ts';
@@ -42,7 +44,7 @@ const REFINE = ofHero(({ bloodEquips }) => send(IDs.ID_OpenPanelBloodEquipRecast
 
 const ARTIFACT = open(IDs.ID_OpenPanelArtifact);
 /** As a player sees it who has won only so many. */
-const artifactOf = (won: number, id: number) => async () => {
+const armoury = (won: number, id: number) => async () => {
   const { instance: service } = ArtifactService;
   const { artifact } = service;
   const mine = Object.entries(artifact).map(([id, info]) => [id, Number(id) > won ? {} : info]);
@@ -58,8 +60,9 @@ export default {
   artifact: ARTIFACT,
   artifact_skill: inTurn(ARTIFACT, tapTab(1, '.Com_Artifact_Win_Main')),
   artifact_refine: inTurn(ARTIFACT, tapTab(2, '.Com_Artifact_Win_Main')),
-  artifact_locked: artifactOf(1, 2),
-  artifact_won: artifactOf(2, 1),
+  artifact_locked: armoury(1, 2),
+  artifact_first: armoury(2, 1),
+  artifact_won: inTurn(ARTIFACT, () => celebrateArtifact(artifactOf(3)!)),
 
   bag: ITEMS,
   bag_choice: inTurn(inTurn(ITEMS, tapThing('蜀国名将礼盒')), tap('m_btn_use')),

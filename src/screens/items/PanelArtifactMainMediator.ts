@@ -3,11 +3,13 @@ import { rowsOf } from '../../config/store.ts';
 import { SQTASK_GET_AWARD_C } from '../../net/requests/events.ts';
 import { artifactSkill, artifactTitle, fillBoons, skillTitle } from '../../parts/artifacts.ts';
 import { setFrameSkillData } from '../../parts/attributes.ts';
+import { celebrate } from '../../parts/celebrate.ts';
 import { showGoal } from '../../parts/goals.ts';
 import { RES } from '../../parts/itemBox.ts';
 import { GoToFinishTask } from '../../parts/jumps.ts';
 import { TabbedMediator } from '../../parts/TabbedMediator.ts';
 import { Tabs } from '../../parts/Tabs.ts';
+import { create, type Ui } from '../../platform/ui/component.ts';
 import { type Dots, isLit, showDot } from '../../shell/dots.ts';
 import { openScreen } from '../../shell/hasScreen.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
@@ -34,6 +36,20 @@ const GROWN = ['level', 'skill', 'refine'] as const;
 /** The task that the guide claims, and the kind of goal that it leads on to. */
 const FIRST_TASK = { type: 6, id: 6010101 };
 const MAIN_LINE = 1;
+
+function drawArm(ui: Ui<'Com_Artifact_Arm'>, { id, isOpen }: Artifact): void {
+  ui.m_icon.url = `${RES}artifact_${id}`;
+  ui.m_arm.selectedIndex = id;
+  ui.m_open.selectedIndex = Number(isOpen);
+}
+
+/** It is won. */
+export function celebrateArtifact(artifact: Artifact): void {
+  const scene = create('Com_Artifact_Won');
+  drawArm(scene.m_arm, artifact);
+  scene.m_lab_name.textContent = artifact.level.name;
+  celebrate(scene);
+}
 
 /** The armoury: one artifact at a time, what unlocks it, and what makes it grow. */
 export class PanelArtifactMainMediator extends TabbedMediator<'Com_Artifact_Win_Main'> {
@@ -97,9 +113,7 @@ export class PanelArtifactMainMediator extends TabbedMediator<'Com_Artifact_Win_
     ui.m_btn_next.hidden = this.id >= last;
     ui.m_lab_name.textContent = artifactTitle(artifact);
     ui.m_page.selectedIndex = Number(artifact.isOpen);
-    ui.m_arm.m_icon.url = `${RES}artifact_${artifact.id}`;
-    ui.m_arm.m_arm.selectedIndex = artifact.id;
-    ui.m_arm.m_open.selectedIndex = Number(artifact.isOpen);
+    drawArm(ui.m_arm, artifact);
     this.drawSkill(artifact);
     this.tabs.data = artifact;
     if (artifact.isOpen) this.tabs.open(this.tabs.index);
@@ -152,7 +166,7 @@ export class PanelArtifactMainMediator extends TabbedMediator<'Com_Artifact_Win_
     const { shown } = this;
     const now = artifactOf(this.id);
     if (!shown || !now) return;
-    if (now.isOpen && !shown.isOpen) openScreen(IDs.ID_OpenPanelInfoArtifact, now.id);
+    if (now.isOpen && !shown.isOpen) celebrateArtifact(now);
     else if (GROWN.some(part => now[part].id > shown[part].id)) this.ui.m_arm.t_grow.play();
     this.id = nextLocked() ?? this.id;
   }
