@@ -114,7 +114,13 @@ export interface Brings extends BattleNotes {
 
   /** the dungeon whose tab shows */
   [IDs.ID_OpenDailyFBPanel]: number;
+  /** a stage */
   [IDs.ID_OpenHeveanPanelByID]: number;
+  /** a chapter */
+  [IDs.ID_OpenHeveanPanelByFind]: number;
+  /** the chapter that the player has reached */
+  [IDs.ID_OpenHeveanFindCPanel]: number;
+  [IDs.ID_OpenHeveanStarPanel]: [chapter: number, stars: number];
   /** the tab */
   [IDs.ID_OpenPanelRecharge]: number | undefined;
   /** the heroes of one side */
@@ -214,6 +220,12 @@ export interface Brings extends BattleNotes {
   [notes.PanelSpecialGachaMediator.INITTRAN]: number;
 
   [IDs.ID_OpenPanelMailContent]: Mail.MailInfo;
+
+  /** a tab by its number, see PanelGuildMainMediator */
+  [IDs.ID_OpenPanelGuildMain]: number | undefined;
+  [IDs.ID_OpenCYOprPanel]: Guild.GuildMemberInfo;
+  [IDs.ID_OpenGuildNewRankPanel]: Guild.GuildInfo[];
+  [IDs.ID_OpenGuildFBRankPanel]: Guild.GuildFbInfo;
 
   // What has changed
   /** one hero by his id; none when one has gone */
