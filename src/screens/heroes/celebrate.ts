@@ -1,4 +1,4 @@
-import { celebrate } from '../../parts/celebrate.ts';
+import { playCelebration } from '../../parts/celebration.ts';
 import { drawHero } from '../../parts/heroCards.ts';
 import { create } from '../../platform/ui/component.ts';
 import type { CardData } from '../../state/CardData.ts';
@@ -9,5 +9,5 @@ export function celebrateStar(hero: CardData, title: string): void {
   const { face, m_camp: camp, m_lab_name: name, m_lab_star: level, m_stars: stars } = scene;
   drawHero({ face, camp, name, level, stars }, hero, String(hero.star), 'single_deep', 'large');
   scene.m_lab_title.textContent = title;
-  celebrate(scene);
+  playCelebration(scene);
 }

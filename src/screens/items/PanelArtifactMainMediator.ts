@@ -3,7 +3,7 @@ import { rowsOf } from '../../config/store.ts';
 import { SQTASK_GET_AWARD_C } from '../../net/requests/events.ts';
 import { artifactSkill, artifactTitle, fillBoons, skillTitle } from '../../parts/artifacts.ts';
 import { setFrameSkillData } from '../../parts/attributes.ts';
-import { celebrate } from '../../parts/celebrate.ts';
+import { playCelebration } from '../../parts/celebration.ts';
 import { showGoal } from '../../parts/goals.ts';
 import { RES } from '../../parts/itemBox.ts';
 import { GoToFinishTask } from '../../parts/jumps.ts';
@@ -48,7 +48,7 @@ export function celebrateArtifact(artifact: Artifact): void {
   const scene = create('Com_Artifact_Won');
   drawArm(scene.m_arm, artifact);
   scene.m_lab_name.textContent = artifact.level.name;
-  celebrate(scene);
+  playCelebration(scene);
 }
 
 /** The armoury: one artifact at a time, what unlocks it, and what makes it grow. */

@@ -6,7 +6,7 @@ import { playSound } from '../shell/SoundManager.ts';
 import { WindowType } from '../shell/WindowType.ts';
 
 /** Plays a scene above everything. It takes no touch: the next tap ends it, and does besides what it always does. */
-export function celebrate(scene: Component & { t0: Transition }): void {
+export function playCelebration(scene: Component & { t0: Transition }): void {
   uiRoot.add({ el: scene.el, sortingOrder: WindowType.Sort_FloatText });
   const taps = new AbortController();
   const end = () => {
