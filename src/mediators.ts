@@ -8,6 +8,9 @@ import { DHelpMediator } from './screens/dialogs/DHelpMediator.ts';
 import { PanelInfoConfirmMediator } from './screens/dialogs/PanelInfoConfirmMediator.ts';
 import { PanelInfoNewConfirmMediator } from './screens/dialogs/PanelInfoNewConfirmMediator.ts';
 import { PanelInfoPower } from './screens/dialogs/PanelInfoPowerMediator.ts';
+import { PanelFuLiMediator } from './screens/events/PanelFuLiMediator.ts';
+import { PanelFuLiRewardMediator } from './screens/events/PanelFuLiRewardMediator.ts';
+import { PanelMyLuckyBagsTicketMediator } from './screens/events/PanelMyLuckyBagsTicketMediator.ts';
 import { PanelTaskMediator } from './screens/events/PanelTaskMediator.ts';
 import { PanelTaskRewardMediator } from './screens/events/PanelTaskRewardMediator.ts';
 import { PanelGMToolsMediator } from './screens/gm/PanelGMToolsMediator.ts';
@@ -164,6 +167,7 @@ export const mediators = [
   PanelEndlessSkillMediator,
   PanelReachedMediator,
   PanelRechargeMediator,
+  PanelFuLiMediator,
   PanelInfoConfirmMediator,
   PanelInfoNewConfirmMediator,
   PanelExPeditionMediator,
@@ -188,6 +192,7 @@ export const mediators = [
   resultWindows.PanelGuildGraFightOverMediator,
   resultWindows.PanelZhanKengFightOverMediator,
   resultWindows.PanelPVPCSFightOverMediator,
+  PanelFuLiRewardMediator,
   PanelGMToolsMediator,
   PanelResonanceCellMainMediator,
   PanelResonanceCellSelectMediator,
@@ -198,6 +203,7 @@ export const mediators = [
   updateValue,
   resultWindows.PanelHeveanFightOverMediator,
   resultWindows.PanelBraidFightOverMediator,
+  PanelMyLuckyBagsTicketMediator,
   PanelLoginAgeMediator,
   PanelLoginNoticeMediator,
   PanelLoginAgreeMediator,

@@ -10,7 +10,7 @@ import { screenNotes } from '../shell/screenNotes.ts';
 import { ActivityService } from '../state/ActivityService.ts';
 import { MainPlayerData } from '../state/MainPlayerData.ts';
 import { nextTask } from '../state/tasks.ts';
-import { none, on, onBare, type Reply, request, rewards, tell } from './reply.ts';
+import { none, on, onBare, type Reply, request, rewards, store, tell } from './reply.ts';
 
 const { PanelMainCityMediator, PanelTaskMediator } = screenNotes;
 
@@ -81,9 +81,14 @@ export const events: Reply[] = [
   on(code.ACC_LOGIN_INFO_S, Activity.HPAccLoginInfoRetSchema, tell(NotificationIDs.ID_HPAccLoginInfoRet)),
   on(code.ACC_LOGIN_AWARDS_S, Activity.HPAccLoginAwardsRetSchema, tell(NotificationIDs.ID_UpdateAccLoginAwardsRet)),
   on(code.RANK_GIFT_INFO_S, Activity2.HPRankGiftRetSchema, tell(NotificationIDs.ID_OpenActivity_rankGiftListRet)),
-  on(code.ACTIVITY_RECHARGE_DAY_INFO_S, Activity.HPGetRechargeDayInfoRetSchema, tell(NotificationIDs.ID_HPGetRechargeDayInfoRet)),
+  on(code.ACTIVITY_RECHARGE_DAY_INFO_S, Activity.HPGetRechargeDayInfoRetSchema, store('paidDays'), tell(NotificationIDs.ID_HPGetRechargeDayInfoRet)),
   on(code.ACTIVITY_RECHARGE_DAY_AWARD_S, Activity.HPGetRechargeDayAwardSchema, tell(NotificationIDs.ID_HPGetRechargeDayAward)),
-  on(code.ACTIVITY_RECHARGE_VALUE_INFO_S, Activity.HPGetRechargeValueInfoRetSchema, tell(NotificationIDs.ID_HPGetRechargeValueInfoRet)),
+  on(
+    code.ACTIVITY_RECHARGE_VALUE_INFO_S,
+    Activity.HPGetRechargeValueInfoRetSchema,
+    store('paidInAll'),
+    tell(NotificationIDs.ID_HPGetRechargeValueInfoRet),
+  ),
   on(code.ACTIVITY_RECHARGE_VALUE_AWARD_S, Activity.HPGetRechargeValueAwardSchema, tell(NotificationIDs.ID_HPGetRechargeValueAward)),
   on(code.ACTIVITY_TASK_ACTIVITY_INFO_S, Activity.HPGetTaskActivityInfoRetSchema, tell(NotificationIDs.ID_HPGetTaskActivityInfoRet)),
 
@@ -92,7 +97,7 @@ export const events: Reply[] = [
   on(code.FRESH_GET_EIGHT_LOGIN_REWARDS_S, Activity.HPFreshEightLoginRewardSchema, tell(NotificationIDs.ID_UpdateEightLoginReward)),
   on(code.ACTIVITY103_LOGIN_TIME_INFO_S, Activity.HPTotalOnlineTimeInfoSchema, tell(NotificationIDs.ID_InitOnlineTimeData)),
   on(code.ACTIVITY_103_REWARD_S, Activity.HPTotalOnlineTimeRewardSchema, tell(NotificationIDs.ID_UpdateOnlineRewardData)),
-  on(code.ACTIVITY202_SIGNIN_INFO_S, Activity.HPSigninInfoSchema, '签到信息返回', tell(NotificationIDs.ID_InitSignData)),
+  on(code.ACTIVITY202_SIGNIN_INFO_S, Activity.HPSigninInfoSchema, '签到信息返回', store('signIn'), tell(NotificationIDs.ID_InitSignData)),
   on(code.ACTIVITY_202_REWARD_S, Activity.HPSigninRewardSchema, '签到领奖返回', tell(NotificationIDs.ID_UpdateSignRewardData)),
   on(code.ACTIVITY_102_INFO_S, Activity.HPSevenDayInfoSchema, message => ActivityService.instance.UpdateData102_210(message, 1)),
   on(code.ACTIVITY_102_GET_AWARD_S, Activity.HPSevenDayAwardSchema, sevenDays(1)),
@@ -114,6 +119,6 @@ export const events: Reply[] = [
   on(code.ACTIVITY_404_CHOOSE, Activity.HPGetActivity404ChooseSchema, tell(NotificationIDs.ID_Activity404ChooseRet)),
   on(code.ACTIVITY_111_INFO, Activity.HPGetActivity111InfoSchema, '111活动', tell(NotificationIDs.ID_ActivityTime111Ret)),
   on(code.ACTIVITY_112_FRIST_DATA, Activity.Activity112RankFirstDataRetSchema, tell(NotificationIDs.ID_ActivityTime112Ret)),
-  on(code.ACTIVITY_212_INFO, Activity.HPActivity212InfoSchema, '全民福利信息', tell(NotificationIDs.ID_ActivityTime212Ret)),
-  on(code.ACTIVITY_316_INFO, Activity.HPGetActivity316InfoSchema, tell(NotificationIDs.ID_ActivityTime316Ret)),
+  on(code.ACTIVITY_212_INFO, Activity.HPActivity212InfoSchema, '全民福利信息', store('everyone'), tell(NotificationIDs.ID_ActivityTime212Ret)),
+  on(code.ACTIVITY_316_INFO, Activity.HPGetActivity316InfoSchema, store('luckyBags'), tell(NotificationIDs.ID_ActivityTime316Ret)),
 ];

@@ -1,4 +1,14 @@
-import type { HPFund, HPMonthCardInfoRet, OpenActivity } from '../../generated/protocol/Activity_pb.ts';
+import type {
+  HPActivity212Info,
+  HPFund,
+  HPGetActivity316Info,
+  HPGetRechargeDayInfoRet,
+  HPGetRechargeValueInfoRet,
+  HPMonthCardInfoRet,
+  HPSigninInfo,
+  HPSuperGifts,
+  OpenActivity,
+} from '../../generated/protocol/Activity_pb.ts';
 import type {
   ArenaItemInfo,
   HPArenaDefenderListSyncS,
@@ -89,6 +99,15 @@ const fresh = () => ({
   /** the growth fund */
   fund: none<HPFund>(),
   rechargeRightData: {} as Record<number, HPPushRechargeRight_RechargeRightData>,
+  signIn: none<HPSigninInfo>(),
+  /** those of a day, a week and a month, by 1, 2 and 3 */
+  giftPacks: {} as Record<number, HPSuperGifts>,
+  /** on how many days he has paid, how much, and what he took for it */
+  paidDays: none<HPGetRechargeDayInfoRet>(),
+  paidInAll: none<HPGetRechargeValueInfoRet>(),
+  /** what the whole server has bought, and what he took for it */
+  everyone: none<HPActivity212Info>(),
+  luckyBags: none<HPGetActivity316Info>(),
 
   mainFBInfo: none<MainFbInfo>(),
   DailyFbInfo: [] as DailyFbInfo[],
