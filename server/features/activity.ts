@@ -106,6 +106,12 @@ function running(
 /** Which day of an activity's round it is, from 1 on; 0 when none runs. */
 export const dayOf = (player: Player, activity: number): number => running(player, activity)?.day ?? 0;
 
+/** The rows of an event for whose days he has come: an id begins with its day. */
+export function reachedRows(player: Player, event: 102 | 210) {
+  const today = dayOf(player, event);
+  return rowsOf(`activity${event}`).filter(({ id }) => Math.floor(id / 10_000) <= today);
+}
+
 /** What he has paid in the round. Only "demo" has, on the days before his first one here. */
 export function paidIn(player: Player, activity: number): Player['money'] {
   return roundOf(player, activity).stage === 1 ? player.money : { total: 0, days: 0 };

@@ -11,6 +11,10 @@ const openTasks = open(screenNotes.PanelTaskMediator.ID_OPENPANELTASKMEDIATOR);
 const welfare = (tab: number, told: () => unknown) =>
   inTurn(open(IDs.ID_OpenPanelFuLi, tab), () => until(told));
 const turntable = (type: number) => () => ActivityService.instance.data201[type];
+const sevenDays = (event: number) =>
+  inTurn(open(IDs.ID_OpenPanelSevenPanel, { type: event }), () =>
+    until(() => ActivityService.instance.dataSeven[event]),
+  );
 
 export default {
   tasks: inTurn(openCity, openTasks),
@@ -27,6 +31,13 @@ export default {
   welfare_paid: welfare(7, () => MainPlayerData.paidInAll),
   welfare_everyone: welfare(8, () => MainPlayerData.everyone),
   welfare_bags: welfare(9, () => MainPlayerData.luckyBags),
+  seven_target: sevenDays(1),
+  seven_journey: sevenDays(2),
+  eight_days: inTurn(open(IDs.ID_OpenPanelEightLoginPanel), () => until(() => MainPlayerData.eightDays)),
+  online_time: inTurn(open(IDs.ID_OpenPanelOnlineTimePanel), () => until(() => MainPlayerData.online)),
+  first_recharge: inTurn(open(IDs.ID_OpenPanelNewFirstRechargeActivity), () =>
+    until(() => MainPlayerData.firstPayment),
+  ),
   turntable_result: open(IDs.ID_OpenPanelFuLiRewards, { type: 1, amount: 10, rewards: prizes(0, 7) }),
   tickets: open(IDs.ID_OpenPanelMyLuckyBagsTicket, [88, 89, 90, 91]),
 } satisfies Looks;

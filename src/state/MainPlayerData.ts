@@ -1,7 +1,9 @@
 import type {
   HPActivity212Info,
+  HPFreshEightLoginInfo,
   HPFund,
   HPGetActivity316Info,
+  HPGetFirstRechargeInfoRet,
   HPGetRechargeDayInfoRet,
   HPGetRechargeValueInfoRet,
   HPMonthCardInfoRet,
@@ -108,6 +110,11 @@ const fresh = () => ({
   /** what the whole server has bought, and what he took for it */
   everyone: none<HPActivity212Info>(),
   luckyBags: none<HPGetActivity316Info>(),
+  /** on how many of the first eight days he has come */
+  eightDays: none<HPFreshEightLoginInfo>(),
+  /** since when he would be online if he had been without a break today, and the last gift that he took for it */
+  online: none<{ since: number; taken: number }>(),
+  firstPayment: none<HPGetFirstRechargeInfoRet>(),
 
   mainFBInfo: none<MainFbInfo>(),
   DailyFbInfo: [] as DailyFbInfo[],

@@ -6,7 +6,7 @@ import { find, type RowOf } from '../config/store.ts';
 import { GlobalVas } from '../shell/GlobalVas.ts';
 import { ActivityService } from './ActivityService.ts';
 import { MainPlayerData } from './MainPlayerData.ts';
-import { CLAIMABLE, CLAIMED, OPEN, type State } from './tasks.ts';
+import { awardBoxes, CLAIMABLE, CLAIMED, OPEN, type State } from './tasks.ts';
 
 const { instance: config } = ConfigProxy;
 
@@ -93,10 +93,7 @@ export const turntable = (type: number) => ActivityService.instance.data201[type
 /** The boxes that luck opens. */
 export function luckBoxes(type: number) {
   const { activeValue = 0, awardIds = [] } = turntable(type) ?? {};
-  return config.getAwardBaseDataByType(BOXES[type]).map(({ id, params, awards }) => {
-    const state: State = awardIds.includes(id) ? CLAIMED : activeValue >= params ? CLAIMABLE : OPEN;
-    return { id, points: params, awards, state };
-  });
+  return awardBoxes(BOXES[type], activeValue, awardIds);
 }
 
 /** What stands on its eight places. */
