@@ -4,13 +4,15 @@ import type { CardData } from '../state/CardData.ts';
 import { CardService } from '../state/CardService.ts';
 import { inTurn, type Looks, open, send, until } from './how.ts';
 
-/** Taps a thing in the bag, or a button of its page. */
+/** Taps a button of the latest window, once it has it. */
 const tap = (name: string) => async () => {
   const there = () =>
-    [...stage.el.querySelectorAll<HTMLElement>(`.page .named-${name}`)].find(el => el.checkVisibility());
+    [...stage.el.querySelectorAll<HTMLElement>(`.named-${name}`)].findLast(el => el.checkVisibility());
   await until(there);
   there()!.click();
 };
+const isShown = (name: string) =>
+  [...stage.el.querySelectorAll(`.named-${name}`)].some(el => el.checkVisibility());
 /** Taps a thing in the bag's list. */
 const tapThing = (name: string) => async () => {
   const there = () =>
@@ -33,6 +35,9 @@ const change = (typeC2: number, part: number, worn: (hero: CardData) => object) 
   ofHero(hero =>
     send(IDs.ID_OpenPanelEquipChange, { typeC1: 0, typeC2, part, cardId: hero.id, ...worn(hero) }),
   );
+
+const RECAST = ofHero(({ rune1 }) => send(IDs.ID_OpenPanelRuneRecast, { itemId: rune1!.id }));
+const REFINE = ofHero(({ bloodEquips }) => send(IDs.ID_OpenPanelBloodEquipRecastInfo, bloodEquips[1]!.id));
 
 export default {
   bag: ITEMS,
@@ -57,13 +62,15 @@ export default {
     send(IDs.ID_OpenPanelRuneInfo, [0, 5, rune1!.id, serverData]),
   ),
   worn_treasure_change: change(1, 5, hero => ({ runeId: hero.rune1!.id })),
-  worn_treasure_recast: ofHero(({ rune1 }) => send(IDs.ID_OpenPanelRuneRecast, { itemId: rune1!.id })),
+  worn_treasure_recast: RECAST,
+  worn_treasure_result: inTurn(inTurn(RECAST, tap('m_btn_recast')), () => until(() => isShown('m_btn_save'))),
   worn_treasure_skills: open(IDs.ID_OpenPanelRuneViewSkill),
   worn_bloodline: ofHero(({ id, bloodEquips }) =>
     send(IDs.ID_OpenPanelBloodEquipInfo, { id: bloodEquips[1]!.id, cardId: id }),
   ),
   worn_bloodline_change: change(2, 1, hero => ({ bloodId: hero.bloodEquips[1]!.id })),
-  worn_bloodline_refine: ofHero(({ bloodEquips }) =>
-    send(IDs.ID_OpenPanelBloodEquipRecastInfo, bloodEquips[1]!.id),
+  worn_bloodline_refine: REFINE,
+  worn_bloodline_result: inTurn(inTurn(REFINE, tap('m_btn_recast')), () =>
+    until(() => isShown('m_btn_save')),
   ),
 } satisfies Looks;

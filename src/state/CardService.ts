@@ -31,6 +31,10 @@ import { ServiceManager } from './ServiceManager.ts';
 import { setRed } from './setRed.ts';
 import { type ComposePlan, choose, planStarUp } from './starUp.ts';
 
+/** Who stands in a line-up now. */
+const fighters = () =>
+  new Set(Object.values(MainPlayerData.LineUpInfo).flatMap(({ Roles }) => Roles.map(({ RoleId }) => RoleId)));
+
 /** The player's heroes and the collection book: what screens ask of them, and what they could become. */
 export class CardService extends Heroes {
   static get instance(): CardService {
@@ -122,7 +126,13 @@ export class CardService extends Heroes {
 
   /** The heroes whom the player looks at, as their page lists them now. */
   listCards(): CardData[] {
-    this.cardList = this.getCardDataByCamp(this.listedCamp).sort(this.cardSort);
+    // to ask each hero for it at every comparison would take as long as drawing them
+    const fighting = fighters();
+    const order = by<CardData>(
+      desc(({ id }) => Number(fighting.has(id))),
+      this.cardStrongSort,
+    );
+    this.cardList = this.getCardDataByCamp(this.listedCamp).sort(order);
     return this.cardList;
   }
 
@@ -146,9 +156,8 @@ export class CardService extends Heroes {
 
   /** The heroes who may be given for others: whoever stands in a line-up or a cell now may not. */
   private getMaterial(): CardData[] {
-    const busy = new Set(ResonanceCellService.instance.cardsInCell);
-    for (const { Roles } of Object.values(MainPlayerData.LineUpInfo))
-      for (const { RoleId } of Roles) busy.add(RoleId);
+    const busy = fighters();
+    for (const id of ResonanceCellService.instance.cardsInCell) busy.add(id);
     return this.getAllCards().filter(({ id }) => !busy.has(id));
   }
 
@@ -225,19 +234,26 @@ export class CardService extends Heroes {
     return plan !== undefined && plan.nowCount + 1 === plan.needCount;
   }
 
+  /** The first star-ups that the hero hall offers, each for the best of his kind. */
+  *planFirstStars(starLimit?: number): Generator<ComposePlan> {
+    const material = this.getMaterial();
+    for (const { id: defId, starBaseDefId: starId, initStar, type } of rowsOf('card')) {
+      if (initStar < 4 || type === 0) continue;
+      const id = this.getComposeBestCard(defId, starId)?.id ?? '';
+      const plan = planStarUp(material, { id, defId, starId }, starLimit);
+      if (plan) yield plan;
+    }
+  }
+
   /** Whether the hero hall can raise someone from his first star. */
   CheckShrineComposeRedPoint(): void {
-    const material = this.getMaterial();
-    const ready = rowsOf('card').some(hero => {
-      if (hero.initStar < 4 || hero.type === 0) return false;
-      const [defId, starId] = [hero.id, hero.starBaseDefId];
-      const id = this.getComposeBestCard(defId, starId)?.id ?? '';
-      const plan = planStarUp(material, { id, defId, starId });
-      if (!plan) return false;
+    let ready = false;
+    for (const { id, defId, fixed, nowCount, needCount } of this.planFirstStars()) {
       // the one who rises counts among the material of his own kind
-      const own = plan.fixed.filter(slot => slot.defId === hero.id).length;
-      return plan.id ? plan.nowCount + own >= plan.needCount : plan.nowCount >= plan.needCount + own;
-    });
+      const own = fixed.filter(slot => slot.defId === defId).length;
+      ready = id ? nowCount + own >= needCount : nowCount >= needCount + own;
+      if (ready) break;
+    }
     setRed(RedType.Red_Shrine_Compose, ready);
   }
 }

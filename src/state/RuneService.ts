@@ -15,12 +15,13 @@ import { setRed } from './setRed.ts';
 type RuneCfg = RowOf<'rune'>;
 type BagRune = { itemId: string | number };
 
-/** runes that one compose takes at most */
-const FULL = 5;
+/** runes that one compose takes */
+export const LEAST = 2;
+export const MOST = 5;
 /** the kinds from here on are too good for the automatic compose */
-const PRECIOUS = 6;
+export const PRECIOUS = 6;
 /** with so many smelt points a rune can be made without others */
-const SMELT_PRICE = 1000;
+export const SMELT_PRICE = 1000;
 
 /** The runes, which players know as treasures (珍宝). */
 export class RuneService extends BaseService {
@@ -78,7 +79,7 @@ export class RuneService extends BaseService {
     }
     const kinds = Object.entries(counts).map(([defId, count]) => ({ defId: Number(defId), count }));
     return (
-      kinds.find(({ count }) => count >= FULL) ??
+      kinds.find(({ count }) => count >= MOST) ??
       kinds.sort(desc(kind => kind.count))[0] ?? { defId: 0, count: 0 }
     );
   }
@@ -98,8 +99,8 @@ export class RuneService extends BaseService {
 
   private canAutoCompose(): boolean {
     const { defId, count } = this.getAutoComposeData();
-    const way = this.getComposeCost(defId, FULL);
-    return count >= FULL && !!way && canPay(way.cost);
+    const way = count >= MOST ? this.getComposeCost(defId, MOST) : undefined;
+    return !!way && canPay(way.cost);
   }
 
   private typeOf(id: string | number): number {

@@ -1,9 +1,9 @@
-import { rowsOf } from '../../config/store.ts';
 import { fillCosts } from '../../parts/costs.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import { WindowComponent } from '../../shell/WindowComponent.ts';
 import { CardService } from '../../state/CardService.ts';
 import { chain } from '../../state/chain.ts';
+import { getConfigByDefId } from '../../state/heroRows.ts';
 import { asc, by, desc } from '../../state/order.ts';
 import type { ComposePlan } from '../../state/starUp.ts';
 import { celebrateStar } from './celebrate.ts';
@@ -21,24 +21,11 @@ import {
   slotsOf,
 } from './compose.ts';
 
-/** Only these are worth a place of their own. */
-const LEAST_STAR = 4;
-
 const order = by<ComposePlan>(
   desc(({ nowCount, needCount }) => nowCount / needCount),
   desc(({ star }) => star),
   asc(({ defId }) => defId),
 );
-
-/** The first star-up of every hero of a camp, those first for whom the most is there. */
-function listPlans(camp: number): ComposePlan[] {
-  return rowsOf('card')
-    .filter(hero => hero.initStar >= LEAST_STAR && hero.type && (!camp || hero.camp === camp))
-    .flatMap(
-      hero => CardService.instance.getComposeData(hero.id, hero.starBaseDefId, undefined, STAR_LIMIT) ?? [],
-    )
-    .sort(order);
-}
 
 /** Who would rise, and how many of those whom it takes are there. */
 const lookOf = (plan: ComposePlan) => ({
@@ -73,7 +60,9 @@ export class CompShrineCompose extends WindowComponent<'Com_Shrine_Compose', num
   }
 
   draw(): void {
-    this.plans = listPlans(this.data);
+    this.plans = [...CardService.instance.planFirstStars(STAR_LIMIT)]
+      .filter(({ defId }) => !this.data || getConfigByDefId(defId)?.camp === this.data)
+      .sort(order);
     const { cardComposeTempData: former } = CardService.instance;
     const place = this.plans.findIndex(({ defId }) => defId === former?.defId);
     const kept = keptPlan(this.plans[place]);

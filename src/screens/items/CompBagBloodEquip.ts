@@ -1,13 +1,11 @@
-import { setAttrItem } from '../../parts/attributes.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { BloodEquipService } from '../../state/BloodEquipService.ts';
-import { refined } from '../../state/gear.ts';
+import { mainAttribute, refined } from '../../state/gear.ts';
 import type { BagEntry } from '../../state/ItemService.ts';
 import { BagPage } from './BagPage.ts';
+import { fillAttrs, SHORT } from './lines.ts';
 import { fillBloodSuit } from './sets.ts';
-
-const SHORT = 2;
 
 /** A bloodline piece that nobody wears. */
 export class CompBagBloodEquip extends BagPage<'Com_Bag_Comp_BloodEquip_Page'> {
@@ -23,14 +21,10 @@ export class CompBagBloodEquip extends BagPage<'Com_Bag_Comp_BloodEquip_Page'> {
     if (!piece) return;
     const { refineData } = piece;
     ui.lab_owned.textContent = `部位${piece.part}`;
-    ui.m_list_property.fill([piece], (row, { attrType, attrValue }) =>
-      setAttrItem(row, attrType, attrValue, SHORT),
-    );
+    fillAttrs(ui.m_list_property, [mainAttribute(piece)], SHORT);
     ui.m_g_special.hidden = !refineData;
     ui.m_btn_recast.disabled = !refineData;
-    ui.m_list_special.fill(refined(refineData?.attrs), (row, { attrType, attrAbs, attrValue }) =>
-      setAttrItem(row, attrType, attrValue, SHORT, attrAbs),
-    );
+    fillAttrs(ui.m_list_special, refined(refineData?.attrs), SHORT);
     fillBloodSuit(ui.m_list_suit, piece.suitId);
   }
 }

@@ -3,7 +3,7 @@ import { getNumberStr, replaceStr } from '../../config/format.ts';
 import type { RowOf } from '../../config/store.ts';
 import { textOf } from '../../config/texts.ts';
 import { SQEQUIP_NEW_COMPOUND_C } from '../../net/requests/items.ts';
-import { setAttrItem, setAttrSuitItem } from '../../parts/attributes.ts';
+import { setAttrSuitItem } from '../../parts/attributes.ts';
 import { setCostItemInfo } from '../../parts/costs.ts';
 import { setFrameItemBoxData } from '../../parts/itemBox.ts';
 import { fillRewards } from '../../parts/rewards.ts';
@@ -17,6 +17,7 @@ import { checkEnough } from '../../state/items.ts';
 import { BagPage } from './BagPage.ts';
 import { fillChanges } from './compare.ts';
 import { composePart } from './composing.ts';
+import { fillAttrs, SHORT } from './lines.ts';
 import { SELL } from './PanelBagUseCountMediator.ts';
 
 const COMPOSE = 1;
@@ -24,8 +25,6 @@ const QUICK = 3;
 /** of a request: one piece */
 const ONE = 1;
 
-/** an attribute's row in a short form */
-const SHORT = 2;
 const COINS = 1002;
 const PARTS = ['兵', '靴', '甲', '盔'];
 const { instance: config } = ConfigProxy;
@@ -57,9 +56,7 @@ export class CompBagEquip extends BagPage<'Com_Bag_Comp_Equip_Page'> {
     const { ui, equip } = this;
     if (!equip) return;
     ui.m_lab_desc.textContent = equip.desc;
-    ui.m_list_property.fill(equip.attr, (row, { attrType, attrValue, attrAbs }) =>
-      setAttrItem(row, attrType, attrValue, SHORT, attrAbs),
-    );
+    fillAttrs(ui.m_list_property, equip.attr, SHORT);
     this.showSuit(equip);
     ui.m_btn_compose.hidden = !equip.nextId;
     ui.m_btn_compose.toggleAttribute('data-red', service().CheckHasCompose(equip.id));

@@ -3,7 +3,6 @@ import { replaceStr } from '../../config/format.ts';
 import type { RowOf } from '../../config/store.ts';
 import { textOf } from '../../config/texts.ts';
 import { SQRUNE_COMPOUND_C, SQRUNE_EXCHANGE_C } from '../../net/requests/items.ts';
-import { setAttrItem, setFrameSkillData } from '../../parts/attributes.ts';
 import { setCostItemInfo } from '../../parts/costs.ts';
 import { drawItemBox, setRuneFrame } from '../../parts/itemBox.ts';
 import { showDoubleInfoConfirm, showSingleInfoConfirm } from '../../shell/confirms.ts';
@@ -13,20 +12,16 @@ import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { RedType } from '../../shell/RedType.ts';
+import { runeAttributes } from '../../state/gear.ts';
 import type { BagEntry } from '../../state/ItemService.ts';
 import { checkEnough } from '../../state/items.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
-import { RuneService } from '../../state/RuneService.ts';
+import { LEAST, MOST, RuneService, SMELT_PRICE } from '../../state/RuneService.ts';
 import { BagPage } from './BagPage.ts';
+import { fillAttrs, fillSkills, SHORT } from './lines.ts';
 
 const COMPOSE = 1;
-const SHORT = 2;
 const COINS = 1002;
-/** treasures that one compose takes */
-const LEAST = 2;
-const MOST = 5;
-/** of what failed attempts have taught */
-const FULL = 1000;
 
 const service = () => RuneService.instance;
 
@@ -56,18 +51,8 @@ export class CompBagRune extends BagPage<'Com_Bag_Comp_Rune_Page'> {
     const rune = service().getRuneById(String(itemId));
     if (!rune) return;
     ui.lab_owned.textContent = replaceStr(textOf('@GradeValue'), textOf('@None'));
-    ui.m_list_property.fill(rune.AttributeData, (row, { id, type, value }) =>
-      setAttrItem(row, id, value, SHORT, type),
-    );
-    const skills = rune.skillIds.map(id => ConfigProxy.instance.getNewSkillsDataById(id));
-    ui.m_list_skill.fill(
-      skills.filter(skill => skill !== undefined),
-      (row, skill) => {
-        setFrameSkillData(row.m_comp_skill, skill, false);
-        row.m_comp_skill.onclick = () => sendNotification(IDs.ID_OpenPanelInfoSkill, skill.id);
-        row.m_lab_desc.textContent = skill.desc;
-      },
-    );
+    fillAttrs(ui.m_list_property, runeAttributes(rune.AttributeData), SHORT);
+    fillSkills(ui.m_list_skill, rune.skillIds);
     ui.m_btn_resolve.hidden = !service().GetConfig(rune.defId)?.decompose.length;
     ui.m_btn_compose.toggleAttribute('data-red', isLit([RedType.RED_RUNE_COMPOUND]));
   }
@@ -84,9 +69,9 @@ export class CompBagRune extends BagPage<'Com_Bag_Comp_Rune_Page'> {
   private lightFire(): void {
     const { ui } = this;
     const value = MainPlayerData.PlayerInfo?.SmeltValue ?? 0;
-    const isFull = value >= FULL;
-    ui.m_lab_refine_value.textContent = `锻炼值：${value}/${FULL}`;
-    Object.assign(ui.m_progress_refine, { max: FULL, value, titleText: '' });
+    const isFull = value >= SMELT_PRICE;
+    ui.m_lab_refine_value.textContent = `锻炼值：${value}/${SMELT_PRICE}`;
+    Object.assign(ui.m_progress_refine, { max: SMELT_PRICE, value, titleText: '' });
     ui.m_btn_refine_value.disabled = !isFull;
     ui.m_btn_refine_value.toggleAttribute('data-red', isFull);
     service().runeComposeIds = [];

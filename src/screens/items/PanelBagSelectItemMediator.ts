@@ -1,21 +1,14 @@
 import type { RuneInfo } from '../../../generated/protocol/Rune_pb.ts';
-import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { textOf } from '../../config/texts.ts';
-import { setAttrItem, setFrameSkillData } from '../../parts/attributes.ts';
 import { setRuneFrame } from '../../parts/itemBox.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { showSingleInfoConfirm } from '../../shell/confirms.ts';
 import { EventMgr, EventType } from '../../shell/EventMgr.ts';
-import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { playSound } from '../../shell/SoundManager.ts';
-import { RuneService } from '../../state/RuneService.ts';
-
-const LEAST = 2;
-const MOST = 5;
-/** the kinds from here on make nothing better */
-const PRECIOUS = 6;
-const SHORT = 2;
+import { runeAttributes } from '../../state/gear.ts';
+import { LEAST, MOST, PRECIOUS, RuneService } from '../../state/RuneService.ts';
+import { fillAttrs, fillSkillFrames, SHORT } from './lines.ts';
 
 /** Here the player picks treasures of one kind for the fire. */
 export class PanelBagSelectItemMediator extends BaseMediator<'Com_Bag_Win_Select_Item'> {
@@ -51,14 +44,8 @@ export class PanelBagSelectItemMediator extends BaseMediator<'Com_Bag_Win_Select
       const kind = service.GetConfig(rune.defId);
       if (kind) setRuneFrame(row.m_comp_item, kind);
       row.m_btn_selected.checked = this.ticked.includes(rune.id);
-      row.m_list_attrs.fill(rune.AttributeData, (line, { id, type, value }) =>
-        setAttrItem(line, id, value, SHORT, type),
-      );
-      row.m_list_skills.fill(rune.skillIds, (frame, id) => {
-        const skill = ConfigProxy.instance.getNewSkillsDataById(id);
-        if (skill) setFrameSkillData(frame, skill, false);
-        frame.onclick = () => sendNotification(IDs.ID_OpenPanelInfoSkill, id);
-      });
+      fillAttrs(row.m_list_attrs, runeAttributes(rune.AttributeData), SHORT);
+      fillSkillFrames(row.m_list_skills, rune.skillIds);
     });
   }
 

@@ -1,5 +1,4 @@
 import { SQBLOOD_EQUIP_DRESS_C } from '../../net/requests/items.ts';
-import { setAttrItem } from '../../parts/attributes.ts';
 import { setBloodEquipFrame } from '../../parts/itemBox.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import type { BodyOf } from '../../shell/brings.ts';
@@ -9,8 +8,9 @@ import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { playSound } from '../../shell/SoundManager.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { BloodEquipService } from '../../state/BloodEquipService.ts';
-import { refined } from '../../state/gear.ts';
+import { mainAttribute, refined } from '../../state/gear.ts';
 import { TAKE_OFF } from './gearSlots.ts';
+import { fillAttrs } from './lines.ts';
 import { fillBloodSuit } from './sets.ts';
 
 /** A bloodline piece that a hero wears, and what it brings him together with the others. */
@@ -54,11 +54,9 @@ export class PanelBloodEquipInfoMediator extends BaseMediator<
     ui.cQuality.selectedIndex = ui.comp_item.cQuality.selectedIndex;
     ui.lab_name.textContent = piece.name;
     ui.m_lab_desc.textContent = service.GetConfig(piece.equipmentId)?.text ?? '';
-    ui.m_list_attr.fill([piece], (row, { attrType, attrValue }) => setAttrItem(row, attrType, attrValue));
+    fillAttrs(ui.m_list_attr, [mainAttribute(piece)]);
     ui.m_refined.hidden = !refineData;
-    ui.m_list_refined.fill(refined(refineData?.attrs), (row, { attrType, attrValue, attrAbs }) =>
-      setAttrItem(row, attrType, attrValue, 0, attrAbs),
-    );
+    fillAttrs(ui.m_list_refined, refined(refineData?.attrs));
     fillBloodSuit(ui.m_list_suit, suitId, service.GetCardSuitData(body.cardId)?.[suitId]);
     ui.m_btn_recast.disabled = !refineData;
   }

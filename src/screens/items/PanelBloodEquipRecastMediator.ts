@@ -13,7 +13,7 @@ import { screenNotes } from '../../shell/screenNotes.ts';
 import { PLAIN } from '../../state/attributes.ts';
 import { type BloodEquip, BloodEquipService } from '../../state/BloodEquipService.ts';
 import { refined } from '../../state/gear.ts';
-import { fillRolls, showRoll } from './rolls.ts';
+import { fillRolls, showRoll } from './lines.ts';
 
 /** What it costs to keep one attribute, or two; more can't be kept. */
 const LOCKS = getItemArrFromCostOrDrop('10000_1001_50,10000_1001_200');

@@ -1,17 +1,16 @@
-import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { textOf } from '../../config/texts.ts';
-import { attributeValue, setFrameSkillData } from '../../parts/attributes.ts';
+import { attributeValue } from '../../parts/attributes.ts';
 import { RES } from '../../parts/itemBox.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
-import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { playSound } from '../../shell/SoundManager.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { CardData } from '../../state/CardData.ts';
 import { CardService } from '../../state/CardService.ts';
-import { changesOf } from './compare.ts';
+import { changesOf, gainOf, showGain } from './compare.ts';
 import { type Gear, type Place, PUT_ON, SLOTS, TAKE_OFF } from './gearSlots.ts';
+import { fillSkillFrames } from './lines.ts';
 
 type Row = Ui<'Com_Equip_Comp_Change_Item'>;
 
@@ -72,20 +71,17 @@ export class PanelEquipChangeMediator extends BaseMediator<'Com_Equip_Win_Change
       line.change.textContent = difference ? sign + attributeValue(attrType, difference, attrAbs) : '';
       line.el.toggleAttribute('data-worse', difference < 0);
     });
-    const names = lost.map(({ attrType }) => textOf(`@Attr_${attrType}`));
-    row.m_lab_lost.textContent = lost.length ? `失去 ${names.join(' ')}` : '';
-    row.m_list_skill.fill(gear.skills ?? [], (frame, id) => {
-      const skill = ConfigProxy.instance.getNewSkillsDataById(id);
-      if (skill) setFrameSkillData(frame, skill, false);
-      frame.onclick = () => sendNotification(IDs.ID_OpenPanelInfoSkill, id);
-    });
+    const losses = lost.map(
+      ({ attrType, attrAbs, before }) =>
+        textOf(`@Attr_${attrType}`) + attributeValue(attrType, before, attrAbs),
+    );
+    row.m_lab_lost.textContent = lost.length ? `失去 ${losses.join(' ')}` : '';
+    fillSkillFrames(row.m_list_skill, gear.skills);
 
     if (!hero) return;
-    const wearer = Object.assign(new CardData(), hero, gear.changes(hero));
-    row.m_lab_set.textContent = gear.tellSet?.(wearer) ?? '';
-    const service = CardService.instance;
-    const gain = service.getPowerCount({ attrs: service.GetCardAttr(wearer) }) - hero.power;
-    row.m_lab_power.textContent = isWorn ? '已穿戴' : `战力 ${gain < 0 ? '' : '+'}${gain}`;
-    row.m_lab_power.toggleAttribute('data-worse', gain < 0);
+    const change = gear.changes(hero);
+    row.m_lab_set.textContent = gear.tellSet?.(Object.assign(new CardData(), hero, change)) ?? '';
+    if (isWorn) row.m_lab_power.textContent = '已穿戴';
+    else showGain(row.m_lab_power, gainOf(hero, change));
   }
 }

@@ -1,6 +1,5 @@
 import type { RowOf } from '../../config/store.ts';
 import { SQEQUIP_NEW_OPR_C } from '../../net/requests/items.ts';
-import { setAttrItem } from '../../parts/attributes.ts';
 import { setEquipFrame } from '../../parts/itemBox.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import type { BodyOf } from '../../shell/brings.ts';
@@ -11,6 +10,7 @@ import { playSound } from '../../shell/SoundManager.ts';
 import { CardService } from '../../state/CardService.ts';
 import { EquipService } from '../../state/EquipService.ts';
 import { TAKE_OFF } from './gearSlots.ts';
+import { fillAttrs } from './lines.ts';
 import { fillSuit, suitBonuses } from './sets.ts';
 
 /** An equipment that a hero wears, and what it brings him together with the others. */
@@ -55,9 +55,7 @@ export class PanelEquipInfoMediator extends BaseMediator<
     ui.cQuality.selectedIndex = ui.comp_item.cQuality.selectedIndex;
     ui.lab_name.textContent = equip.name;
     ui.m_lab_desc.textContent = equip.desc;
-    ui.m_list_attr.fill(equip.attr, (row, { attrType, attrValue, attrAbs }) =>
-      setAttrItem(row, attrType, attrValue, 0, attrAbs),
-    );
+    fillAttrs(ui.m_list_attr, equip.attr);
     fillSuit(ui.m_list_suit, suitBonuses(service.getCardDataById(this.body.cardId), equip.set));
     const isBeaten = service.checkHasBetterEquipByPart(equip.type, equip.id);
     ui.m_btn_change.toggleAttribute('data-red', isBeaten);

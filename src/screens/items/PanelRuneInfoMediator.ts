@@ -1,5 +1,4 @@
 import { SQRUNE_EQUIP_C } from '../../net/requests/items.ts';
-import { setAttrItem } from '../../parts/attributes.ts';
 import { setRuneFrame } from '../../parts/itemBox.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import type { BodyOf } from '../../shell/brings.ts';
@@ -7,9 +6,10 @@ import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { playSound } from '../../shell/SoundManager.ts';
+import { runeAttributes } from '../../state/gear.ts';
 import { RuneService } from '../../state/RuneService.ts';
 import { runePart, TAKE_OFF } from './gearSlots.ts';
-import { fillSkills } from './rolls.ts';
+import { fillAttrs, fillSkills } from './lines.ts';
 
 /** A treasure that a hero wears. */
 export class PanelRuneInfoMediator extends BaseMediator<
@@ -54,9 +54,7 @@ export class PanelRuneInfoMediator extends BaseMediator<
     setRuneFrame(ui.comp_item, kind);
     ui.cQuality.selectedIndex = ui.comp_item.cQuality.selectedIndex;
     ui.lab_name.textContent = kind.name;
-    ui.m_list_attr.fill(rune.AttributeData, (row, { id, type, value }) =>
-      setAttrItem(row, id, value, 0, type),
-    );
+    fillAttrs(ui.m_list_attr, runeAttributes(rune.AttributeData));
     fillSkills(ui.m_list_skill, rune.skillIds);
   }
 }

@@ -9,10 +9,13 @@ import type { BodyOf } from '../../shell/brings.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
+import { RUNE_SLOTS } from '../../state/CardData.ts';
+import { CardService } from '../../state/CardService.ts';
 import { runeAttributes } from '../../state/gear.ts';
 import { canPay } from '../../state/items.ts';
 import { RuneService } from '../../state/RuneService.ts';
-import { fillRolls, fillSkills, showRoll } from './rolls.ts';
+import { gainOf, showGain } from './compare.ts';
+import { fillRolls, fillSkills, showRoll } from './lines.ts';
 
 const KEEP = 1;
 const { ItemType_1, ItemType_2 } = GlobalVas;
@@ -64,14 +67,16 @@ export class PanelRuneRecastMediator extends BaseMediator<
     fillCosts(ui.m_list_cost, this.costs(kind));
   }
 
-  private drawSides({ AttributeData, TempAttributeData, skillIds, tempSkillIds }: RuneInfo): void {
+  private drawSides(rune: RuneInfo): void {
     const { ui } = this;
+    const { AttributeData, TempAttributeData, skillIds, tempSkillIds } = rune;
     const current = runeAttributes(AttributeData);
     const hasResult = TempAttributeData.length > 0;
     ui.m_c1.selectedIndex = Number(hasResult);
     ui.m_btn_recast.classList.toggle('primary', !hasResult);
     fillRolls(ui.m_list_attr, current);
     fillSkills(ui.m_list_skill, skillIds);
+    this.drawGain(rune);
 
     if (hasResult) fillRolls(ui.m_list_attr_new, runeAttributes(TempAttributeData), current);
     else ui.m_list_attr_new.fill(['随机属性'], (row, title) => showRoll(row, 0, title, '????'));
@@ -83,6 +88,16 @@ export class PanelRuneRecastMediator extends BaseMediator<
         row.m_lab_desc.textContent = text;
       });
     }
+  }
+
+  /** What the result would do for the hero who wears it. */
+  private drawGain(rune: RuneInfo): void {
+    const { m_lab_power: label } = this.ui;
+    const { part, TempAttributeData: AttributeData, tempSkillIds: skillIds } = rune;
+    const slot = AttributeData.length ? RUNE_SLOTS[part - 1]?.slot : undefined;
+    const hero = slot && CardService.instance.getNormalCards().find(hero => hero[slot]?.id === rune.id);
+    label.hidden = !hero;
+    if (hero) showGain(label, gainOf(hero, { [slot]: { ...rune, AttributeData, skillIds } }));
   }
 
   private isLucky({ luckRecastCost }: RowOf<'rune'>): boolean {

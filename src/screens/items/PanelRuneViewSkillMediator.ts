@@ -6,7 +6,7 @@ import { Tabs } from '../../parts/Tabs.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { WindowComponent } from '../../shell/WindowComponent.ts';
-import { fillSkills } from './rolls.ts';
+import { fillSkills } from './lines.ts';
 
 const LEVELS = [1, 3, 5];
 

@@ -4,6 +4,8 @@ import { attributeValue } from '../../parts/attributes.ts';
 import { RES } from '../../parts/itemBox.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import type { List } from '../../platform/ui/list.ts';
+import { CardData } from '../../state/CardData.ts';
+import { CardService } from '../../state/CardService.ts';
 
 export interface Change {
   attrType: number;
@@ -41,4 +43,17 @@ export function fillChanges(
     row.after.textContent = attributeValue(attrType, after, attrAbs);
     row.el.toggleAttribute('data-worse', after < before);
   });
+}
+
+/** How much stronger a hero would be with other gear. */
+export function gainOf(hero: CardData, gear: Partial<CardData>): number {
+  const service = CardService.instance;
+  const wearer = Object.assign(new CardData(), hero, gear);
+  return service.getPowerCount({ attrs: service.GetCardAttr(wearer) }) - hero.power;
+}
+
+/** "战力 +120", in green or red. */
+export function showGain(label: HTMLElement, gain: number): void {
+  label.textContent = `战力 ${gain < 0 ? '' : '+'}${gain}`;
+  label.toggleAttribute('data-worse', gain < 0);
 }

@@ -1,4 +1,5 @@
 import { getNumberStr } from '../../config/format.ts';
+import { textOf } from '../../config/texts.ts';
 import { type ItemBox, setFrameItemBoxData } from '../../parts/itemBox.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import type { List } from '../../platform/ui/list.ts';
@@ -28,6 +29,9 @@ interface Kind {
   /** stands in place of the count */
   count?(entry: BagEntry): string;
 }
+
+/** of the list, as its layout has it */
+const COLUMNS = 6;
 
 const items = () => ItemService.instance;
 const byQuality = (a: BagEntry, b: BagEntry) => items().ItemBagSort(a, b);
@@ -73,7 +77,7 @@ export class Shelf {
   private readonly page: Page;
 
   constructor(
-    bag: Bag,
+    private readonly bag: Bag,
     private readonly tab: number,
     readonly kind: Kind,
   ) {
@@ -119,9 +123,8 @@ export class Shelf {
       box.el.toggleAttribute('data-red', isReady);
     });
     list.selectedIndex = this.chosen ? index : -1;
+    this.bag.m_lab_empty.textContent = `还没有${textOf(`@Bag_Tap_${this.tab + 1}`)}`;
   }
 }
-
-const COLUMNS = 6;
 
 export const shelves = (bag: Bag) => KINDS.map((kind, tab) => new Shelf(bag, tab, kind));

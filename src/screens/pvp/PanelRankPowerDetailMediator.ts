@@ -1,5 +1,6 @@
 import type { RankItemInfo } from '../../../generated/protocol/ProfRank_pb.ts';
 import { getNumberStr } from '../../config/format.ts';
+import { textOf } from '../../config/texts.ts';
 import { SQGET_FIRST_RANK_FIRST_DATA_C, SQPROF_RANK_LIST_C, SQPUSH_WORSHIP } from '../../net/requests/pvp.ts';
 import { setFrameHero } from '../../parts/heroCards.ts';
 import { openPlayerCard, SetUserInfoData } from '../../parts/users.ts';
@@ -132,8 +133,8 @@ export class PanelRankPowerDetailMediator extends BaseMediator<
     myRank.m_c3.selectedIndex = 0;
     myRank.place.dataset.rank = '';
     myRank.value.textContent = '未上榜';
-    myRank.guild.textContent = guild?.name ?? '';
-    myRank.guildLevel.textContent = `Lv.${guild?.level ?? 1}`;
+    myRank.guild.textContent = guild?.name ?? `未加入${textOf('@Guild')}`;
+    myRank.guildLevel.textContent = guild ? `Lv.${guild.level}` : '';
     const { name = '', level = 1, VipLevel: vip = 0, combat: power = 0 } = me ?? {};
     if (!isGuild) SetUserInfoData(myRank.user, { name, level, vip, power });
   }

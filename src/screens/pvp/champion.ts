@@ -12,7 +12,7 @@ export function heroOf({ param = '' }: RankItemInfo) {
 }
 
 function faceIn(type: number, first: RankItemInfo): string {
-  if (type === GUILDS) return '';
+  if (type === GUILDS) return rankIcon(type);
   return type >= HEROES ? portraitOf(heroOf(first).DefId) : faceOf(first.Name);
 }
 

@@ -1,12 +1,16 @@
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import type { AttrKindEntry } from '../../config/parse.ts';
+import type { RowOf } from '../../config/store.ts';
 import { textOf } from '../../config/texts.ts';
-import { attributeValue, setFrameSkillData } from '../../parts/attributes.ts';
+import { attributeValue, setAttrItem, setFrameSkillData } from '../../parts/attributes.ts';
 import { RES } from '../../parts/itemBox.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import type { List } from '../../platform/ui/list.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
+
+/** an attribute's row in a short form */
+export const SHORT = 2;
 
 type RollList = List<Ui<'Com_Equip_Roll'>>;
 type SkillList = List<Ui<'Com_Equip_Skill'>>;
@@ -42,14 +46,29 @@ export function showRoll(row: Ui<'Com_Equip_Roll'>, icon: number, title: string,
   row.value.textContent = value;
 }
 
+export function fillAttrs(list: List<Ui<'Comp_Attr'>>, attributes: readonly AttrKindEntry[], page = 0): void {
+  list.fill(attributes, (row, { attrType, attrValue, attrAbs }) =>
+    setAttrItem(row, attrType, attrValue, page, attrAbs),
+  );
+}
+
+const skillsOf = (ids: readonly number[]) =>
+  ids.map(id => ConfigProxy.instance.getNewSkillsDataById(id)).filter(skill => skill !== undefined);
+
+function showSkill(frame: Ui<'Comp_Skill'>, skill: RowOf<'skills'>): void {
+  setFrameSkillData(frame, skill, false);
+  frame.onclick = () => sendNotification(NotificationIDs.ID_OpenPanelInfoSkill, skill.id);
+}
+
+/** Shows skills by their names; a tap tells what they do. */
+export function fillSkillFrames(list: List<Ui<'Comp_Skill'>>, ids: readonly number[] = []): void {
+  list.fill(skillsOf(ids), showSkill);
+}
+
 /** Shows skills with what they do; a tap tells more. */
 export function fillSkills(list: SkillList, ids: readonly number[]): void {
-  const skills = ids
-    .map(id => ConfigProxy.instance.getNewSkillsDataById(id))
-    .filter(skill => skill !== undefined);
-  list.fill(skills, (row, skill) => {
-    setFrameSkillData(row.m_comp_skill, skill, false);
-    row.m_comp_skill.onclick = () => sendNotification(NotificationIDs.ID_OpenPanelInfoSkill, skill.id);
+  list.fill(skillsOf(ids), (row, skill) => {
+    showSkill(row.m_comp_skill, skill);
     row.m_lab_desc.textContent = skill.desc;
   });
 }
