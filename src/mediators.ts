@@ -19,6 +19,14 @@ import { PanelTaskMediator } from './screens/events/PanelTaskMediator.ts';
 import { PanelTaskRewardMediator } from './screens/events/PanelTaskRewardMediator.ts';
 import { PanelGMToolsMediator } from './screens/gm/PanelGMToolsMediator.ts';
 import { DGuidLeaderMediator } from './screens/guide/DGuidLeaderMediator.ts';
+import { PanelApplyListMediator } from './screens/guild/PanelApplyListMediator.ts';
+import { PanelCYOPRMediator } from './screens/guild/PanelCYOPRMediator.ts';
+import { PanelGuildFBRankMediator } from './screens/guild/PanelGuildFBRankMediator.ts';
+import { PanelGuildMainMediator } from './screens/guild/PanelGuildMainMediator.ts';
+import { PanelGuildNewOPRMediator } from './screens/guild/PanelGuildNewOPRMediator.ts';
+import { PanelGuildRankMediator } from './screens/guild/PanelGuildRankMediator.ts';
+import { PanelGuildRiZhiMediator } from './screens/guild/PanelGuildRiZhiMediator.ts';
+import { PanelHYRewardMediator } from './screens/guild/PanelHYRewardMediator.ts';
 import { PanelDrawCardDetailMediator } from './screens/heroes/PanelDrawCardDetailMediator.ts';
 import { PanelGetNewCardMediator } from './screens/heroes/PanelGetNewCardMediator.ts';
 import { PanelGetNewCardResultMediaor } from './screens/heroes/PanelGetNewCardResultMediaor.ts';
@@ -73,12 +81,15 @@ import { PanelMainCityMediator } from './screens/main/PanelMainCityMediator.ts';
 import { PanelMainTogglePageMediator } from './screens/main/PanelMainTogglePageMediator.ts';
 import { PanelMainUserInfoMediator } from './screens/main/PanelMainUserInfoMediator.ts';
 import { PanelUserInfoMediator } from './screens/main/PanelUserInfoMediator.ts';
+import { PanelChapterFindMediator } from './screens/pve/PanelChapterFindMediator.ts';
 import { PanelDailyFBMediator } from './screens/pve/PanelDailyFBMediator.ts';
 import { PanelEndlessFBMediator } from './screens/pve/PanelEndlessFBMediator.ts';
 import { PanelEndlessSkillMediator } from './screens/pve/PanelEndlessSkillMediator.ts';
 import { PanelExPeditionMediator } from './screens/pve/PanelExPeditionMediator.ts';
 import { PanelExpeditionDetailMeditor } from './screens/pve/PanelExpeditionDetailMeditor.ts';
+import { PanelHeveanMediator } from './screens/pve/PanelHeveanMediator.ts';
 import { PanelLiLianMediator } from './screens/pve/PanelLiLianMediator.ts';
+import { PanelStarRewordMediator } from './screens/pve/PanelStarRewordMediator.ts';
 import { PanelTrailTowerMediator } from './screens/pve/PanelTrailTowerMediator.ts';
 import { PanelPvpFightMediator } from './screens/pvp/PanelPvpFightMediator.ts';
 import { PanelPvpMainMediator } from './screens/pvp/PanelPvpMainMediator.ts';
@@ -128,6 +139,7 @@ export const mediators = [
   PanelFriendSelfInfoMediator,
   PanelFriendAddMediator,
   PanelUserInfoMediator,
+  PanelGuildMainMediator,
   PanelMainTogglePageMediator,
   PanelMainUserInfoMediator,
   PanelEquipInfoMediator,
@@ -190,8 +202,15 @@ export const mediators = [
   PanelShopCoinMediator,
   PanelFightBuffMediator,
   PanelBuffXQMediator,
+  PanelApplyListMediator,
   resultWindows.PanelGuildFBFightOverMediator,
+  PanelCYOPRMediator,
+  PanelGuildNewOPRMediator,
+  PanelGuildRankMediator,
+  PanelGuildRiZhiMediator,
+  PanelGuildFBRankMediator,
   resultWindows.PanelArenaFightOverMediator,
+  PanelHYRewardMediator,
   PanelZhanBaoMediator,
   PanelMainCityMediator,
   PanelLiaoTianMediator,
@@ -209,6 +228,9 @@ export const mediators = [
   PanelBloodEquipRecastMediator,
   updateValue,
   resultWindows.PanelHeveanFightOverMediator,
+  PanelHeveanMediator,
+  PanelChapterFindMediator,
+  PanelStarRewordMediator,
   resultWindows.PanelBraidFightOverMediator,
   PanelNewFirstRechargeMediator,
   PanelMyLuckyBagsTicketMediator,

@@ -114,6 +114,7 @@ export interface Brings extends BattleNotes {
 
   /** the dungeon whose tab shows */
   [IDs.ID_OpenDailyFBPanel]: number;
+  /** a stage */
   [IDs.ID_OpenHeveanPanelByID]: number;
   /** the tab's place, and a half more for the second turntable */
   [IDs.ID_OpenPanelFuLi]: number | undefined;
@@ -122,6 +123,11 @@ export interface Brings extends BattleNotes {
   [IDs.ID_OpenPanelSevenPanel]: { type: number };
   /** the numbers of the tickets */
   [IDs.ID_OpenPanelMyLuckyBagsTicket]: number[];
+  /** a chapter */
+  [IDs.ID_OpenHeveanPanelByFind]: number;
+  /** the chapter that the player has reached */
+  [IDs.ID_OpenHeveanFindCPanel]: number;
+  [IDs.ID_OpenHeveanStarPanel]: [chapter: number, stars: number];
   /** the tab */
   [IDs.ID_OpenPanelRecharge]: number | undefined;
   /** the heroes of one side */
@@ -221,6 +227,12 @@ export interface Brings extends BattleNotes {
   [notes.PanelSpecialGachaMediator.INITTRAN]: number;
 
   [IDs.ID_OpenPanelMailContent]: Mail.MailInfo;
+
+  /** a tab by its number, see PanelGuildMainMediator */
+  [IDs.ID_OpenPanelGuildMain]: number | undefined;
+  [IDs.ID_OpenCYOprPanel]: Guild.GuildMemberInfo;
+  [IDs.ID_OpenGuildNewRankPanel]: Guild.GuildInfo[];
+  [IDs.ID_OpenGuildFBRankPanel]: Guild.GuildFbInfo;
 
   // What has changed
   /** one hero by his id; none when one has gone */

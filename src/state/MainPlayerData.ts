@@ -23,6 +23,7 @@ import type { DailyFbInfo } from '../../generated/protocol/DailyFb_pb.ts';
 import type { EndlessTowerInfo } from '../../generated/protocol/EndlessTower_pb.ts';
 import type { FriendItem } from '../../generated/protocol/Friend_pb.ts';
 import type {
+  GuildFbInfo,
   GuildFightPlayerInfo,
   GuildInfo,
   GuildMemberInfo,
@@ -132,9 +133,16 @@ const fresh = () => ({
   BloodDungeonNodes: {} as Record<number, BloodDungeonDupNodeItem>,
   /** the stage of the last fight there, to return to; 0: none */
   fightClipID: 0,
+  /** whether he had won that stage before: 1, or it was the next one: 2 */
+  fightClipType: 1,
 
   NewGuildPlayerInfo: none<GuildMemberInfo>(),
   NewGuildInfo: none<GuildInfo>(),
+  GuildMembers: [] as GuildMemberInfo[],
+  GuildFbInfo: none<GuildFbInfo>(),
+  /** the guilds that he could join, and those that he has looked for */
+  GuildList: [] as GuildInfo[],
+  GuildsFound: [] as GuildInfo[],
   NewGuildGraInfo: none<HPGetGuildFightDataRet>(),
   NewGuildGraPlayerInfo: [] as GuildFightPlayerInfo[],
 
