@@ -16,6 +16,7 @@ import {
   wash,
 } from './landscape.ts';
 import { modes } from './modes.ts';
+import { river } from './river.ts';
 import {
   banner,
   beams,
@@ -361,5 +362,6 @@ export const scenes: Record<string, () => string> = {
   fightOverBack: result,
   juqingback: story,
   ...modes,
+  ...river,
   ...bloodline,
 };
