@@ -8,6 +8,13 @@ import { DHelpMediator } from './screens/dialogs/DHelpMediator.ts';
 import { PanelInfoConfirmMediator } from './screens/dialogs/PanelInfoConfirmMediator.ts';
 import { PanelInfoNewConfirmMediator } from './screens/dialogs/PanelInfoNewConfirmMediator.ts';
 import { PanelInfoPower } from './screens/dialogs/PanelInfoPowerMediator.ts';
+import { PanelEightMediator } from './screens/events/PanelEightMediator.ts';
+import { PanelFuLiMediator } from './screens/events/PanelFuLiMediator.ts';
+import { PanelFuLiRewardMediator } from './screens/events/PanelFuLiRewardMediator.ts';
+import { PanelMyLuckyBagsTicketMediator } from './screens/events/PanelMyLuckyBagsTicketMediator.ts';
+import { PanelNewFirstRechargeMediator } from './screens/events/PanelNewFirstRechargeMediator.ts';
+import { PanelOnLineTimeMediator } from './screens/events/PanelOnLineTimeMediator.ts';
+import { PanelSevenMediator } from './screens/events/PanelSevenMediator.ts';
 import { PanelTaskMediator } from './screens/events/PanelTaskMediator.ts';
 import { PanelTaskRewardMediator } from './screens/events/PanelTaskRewardMediator.ts';
 import { PanelGMToolsMediator } from './screens/gm/PanelGMToolsMediator.ts';
@@ -75,6 +82,13 @@ import { PanelMainCityMediator } from './screens/main/PanelMainCityMediator.ts';
 import { PanelMainTogglePageMediator } from './screens/main/PanelMainTogglePageMediator.ts';
 import { PanelMainUserInfoMediator } from './screens/main/PanelMainUserInfoMediator.ts';
 import { PanelUserInfoMediator } from './screens/main/PanelUserInfoMediator.ts';
+import { PanelBattleFieldChoseRemainsMediator } from './screens/pve/PanelBattleFieldChoseRemainsMediator.ts';
+import { PanelBattleFieldDefenderMediator } from './screens/pve/PanelBattleFieldDefenderMediator.ts';
+import { PanelBattleFieldFinishMediator } from './screens/pve/PanelBattleFieldFinishMediator.ts';
+import { PanelBattleFieldInnerBattleMediator } from './screens/pve/PanelBattleFieldInnerBattleMediator.ts';
+import { PanelBattleFieldRecoverMediator } from './screens/pve/PanelBattleFieldRecoverMediator.ts';
+import { PanelBattleFieldRemainsMediator } from './screens/pve/PanelBattleFieldRemainsMediator.ts';
+import { PanelBattleFieldTravelTraderMediator } from './screens/pve/PanelBattleFieldTravelTraderMediator.ts';
 import { PanelChapterFindMediator } from './screens/pve/PanelChapterFindMediator.ts';
 import { PanelDailyFBMediator } from './screens/pve/PanelDailyFBMediator.ts';
 import { PanelEndlessFBMediator } from './screens/pve/PanelEndlessFBMediator.ts';
@@ -176,7 +190,11 @@ export const mediators = [
   resultWindows.PanelEndlessFightOverMediator,
   PanelEndlessSkillMediator,
   PanelReachedMediator,
+  PanelSevenMediator,
+  PanelEightMediator,
+  PanelOnLineTimeMediator,
   PanelRechargeMediator,
+  PanelFuLiMediator,
   PanelInfoConfirmMediator,
   PanelInfoNewConfirmMediator,
   PanelExPeditionMediator,
@@ -191,6 +209,13 @@ export const mediators = [
   PanelJuQingMediator,
   PanelShopCoinMediator,
   PanelArtifactMainMediator,
+  PanelBattleFieldChoseRemainsMediator,
+  PanelBattleFieldDefenderMediator,
+  PanelBattleFieldFinishMediator,
+  PanelBattleFieldRecoverMediator,
+  PanelBattleFieldRemainsMediator,
+  PanelBattleFieldTravelTraderMediator,
+  PanelBattleFieldInnerBattleMediator,
   PanelFightBuffMediator,
   PanelBuffXQMediator,
   PanelApplyListMediator,
@@ -209,6 +234,7 @@ export const mediators = [
   resultWindows.PanelGuildGraFightOverMediator,
   resultWindows.PanelZhanKengFightOverMediator,
   resultWindows.PanelPVPCSFightOverMediator,
+  PanelFuLiRewardMediator,
   PanelGMToolsMediator,
   PanelResonanceCellMainMediator,
   PanelResonanceCellSelectMediator,
@@ -222,6 +248,8 @@ export const mediators = [
   PanelChapterFindMediator,
   PanelStarRewordMediator,
   resultWindows.PanelBraidFightOverMediator,
+  PanelNewFirstRechargeMediator,
+  PanelMyLuckyBagsTicketMediator,
   PanelLoginAgeMediator,
   PanelLoginNoticeMediator,
   PanelLoginAgreeMediator,

@@ -17,6 +17,7 @@ import {
   wash,
 } from './landscape.ts';
 import { modes } from './modes.ts';
+import { river } from './river.ts';
 import {
   banner,
   beams,
@@ -363,5 +364,6 @@ export const scenes: Record<string, () => string> = {
   juqingback: story,
   armoury,
   ...modes,
+  ...river,
   ...bloodline,
 };
