@@ -8,6 +8,13 @@ import { DHelpMediator } from './screens/dialogs/DHelpMediator.ts';
 import { PanelInfoConfirmMediator } from './screens/dialogs/PanelInfoConfirmMediator.ts';
 import { PanelInfoNewConfirmMediator } from './screens/dialogs/PanelInfoNewConfirmMediator.ts';
 import { PanelInfoPower } from './screens/dialogs/PanelInfoPowerMediator.ts';
+import { PanelEightMediator } from './screens/events/PanelEightMediator.ts';
+import { PanelFuLiMediator } from './screens/events/PanelFuLiMediator.ts';
+import { PanelFuLiRewardMediator } from './screens/events/PanelFuLiRewardMediator.ts';
+import { PanelMyLuckyBagsTicketMediator } from './screens/events/PanelMyLuckyBagsTicketMediator.ts';
+import { PanelNewFirstRechargeMediator } from './screens/events/PanelNewFirstRechargeMediator.ts';
+import { PanelOnLineTimeMediator } from './screens/events/PanelOnLineTimeMediator.ts';
+import { PanelSevenMediator } from './screens/events/PanelSevenMediator.ts';
 import { PanelTaskMediator } from './screens/events/PanelTaskMediator.ts';
 import { PanelTaskRewardMediator } from './screens/events/PanelTaskRewardMediator.ts';
 import { PanelGMToolsMediator } from './screens/gm/PanelGMToolsMediator.ts';
@@ -50,6 +57,7 @@ import { PanelInfoShowPossibility } from './screens/info/PanelInfoShowPossibilit
 import { PanelInfoSkillMediator } from './screens/info/PanelInfoSkillMediator.ts';
 import { PanelReachedMediator } from './screens/info/PanelReachedMediator.ts';
 import { PanelShowRewardsMediator } from './screens/info/PanelShowRewardsMediator.ts';
+import { PanelArtifactMainMediator } from './screens/items/PanelArtifactMainMediator.ts';
 import { PanelBagEquipComposeMediator } from './screens/items/PanelBagEquipComposeMediator.ts';
 import { PanelBagMainMediator } from './screens/items/PanelBagMainMediator.ts';
 import { PanelBagSelectItemMediator } from './screens/items/PanelBagSelectItemMediator.ts';
@@ -188,7 +196,11 @@ export const mediators = [
   resultWindows.PanelEndlessFightOverMediator,
   PanelEndlessSkillMediator,
   PanelReachedMediator,
+  PanelSevenMediator,
+  PanelEightMediator,
+  PanelOnLineTimeMediator,
   PanelRechargeMediator,
+  PanelFuLiMediator,
   PanelInfoConfirmMediator,
   PanelInfoNewConfirmMediator,
   PanelExPeditionMediator,
@@ -209,6 +221,7 @@ export const mediators = [
   PanelBattleFieldRemainsMediator,
   PanelBattleFieldTravelTraderMediator,
   PanelBattleFieldInnerBattleMediator,
+  PanelArtifactMainMediator,
   PanelFightBuffMediator,
   PanelBuffXQMediator,
   PanelApplyListMediator,
@@ -227,6 +240,7 @@ export const mediators = [
   resultWindows.PanelGuildGraFightOverMediator,
   resultWindows.PanelZhanKengFightOverMediator,
   resultWindows.PanelPVPCSFightOverMediator,
+  PanelFuLiRewardMediator,
   PanelGMToolsMediator,
   PanelResonanceCellMainMediator,
   PanelResonanceCellSelectMediator,
@@ -246,6 +260,8 @@ export const mediators = [
   PanelChapterFindMediator,
   PanelStarRewordMediator,
   resultWindows.PanelBraidFightOverMediator,
+  PanelNewFirstRechargeMediator,
+  PanelMyLuckyBagsTicketMediator,
   PanelLoginAgeMediator,
   PanelLoginNoticeMediator,
   PanelLoginAgreeMediator,

@@ -118,6 +118,13 @@ export interface Brings extends BattleNotes {
   [IDs.ID_OpenDailyFBPanel]: number;
   /** a stage */
   [IDs.ID_OpenHeveanPanelByID]: number;
+  /** the tab's place, and a half more for the second turntable */
+  [IDs.ID_OpenPanelFuLi]: number | undefined;
+  [IDs.ID_OpenPanelFuLiRewards]: { type: number; amount: number; rewards: ItemEntry[] };
+  /** which of the two events */
+  [IDs.ID_OpenPanelSevenPanel]: { type: number };
+  /** the numbers of the tickets */
+  [IDs.ID_OpenPanelMyLuckyBagsTicket]: number[];
   /** a chapter */
   [IDs.ID_OpenHeveanPanelByFind]: number;
   /** the chapter that the player has reached */

@@ -1,4 +1,5 @@
 /** The large backgrounds: one world, from dusk to dawn. */
+import { armoury } from './armoury.ts';
 import { bloodline } from './bloodline.ts';
 import { painted, paints } from './draw.ts';
 import {
@@ -361,6 +362,7 @@ export const scenes: Record<string, () => string> = {
   fightBG: battlefield,
   fightOverBack: result,
   juqingback: story,
+  armoury,
   ...modes,
   ...river,
   ...bloodline,
