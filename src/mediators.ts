@@ -8,6 +8,13 @@ import { DHelpMediator } from './screens/dialogs/DHelpMediator.ts';
 import { PanelInfoConfirmMediator } from './screens/dialogs/PanelInfoConfirmMediator.ts';
 import { PanelInfoNewConfirmMediator } from './screens/dialogs/PanelInfoNewConfirmMediator.ts';
 import { PanelInfoPower } from './screens/dialogs/PanelInfoPowerMediator.ts';
+import { PanelEightMediator } from './screens/events/PanelEightMediator.ts';
+import { PanelFuLiMediator } from './screens/events/PanelFuLiMediator.ts';
+import { PanelFuLiRewardMediator } from './screens/events/PanelFuLiRewardMediator.ts';
+import { PanelMyLuckyBagsTicketMediator } from './screens/events/PanelMyLuckyBagsTicketMediator.ts';
+import { PanelNewFirstRechargeMediator } from './screens/events/PanelNewFirstRechargeMediator.ts';
+import { PanelOnLineTimeMediator } from './screens/events/PanelOnLineTimeMediator.ts';
+import { PanelSevenMediator } from './screens/events/PanelSevenMediator.ts';
 import { PanelTaskMediator } from './screens/events/PanelTaskMediator.ts';
 import { PanelTaskRewardMediator } from './screens/events/PanelTaskRewardMediator.ts';
 import { PanelGMToolsMediator } from './screens/gm/PanelGMToolsMediator.ts';
@@ -50,6 +57,7 @@ import { PanelInfoShowPossibility } from './screens/info/PanelInfoShowPossibilit
 import { PanelInfoSkillMediator } from './screens/info/PanelInfoSkillMediator.ts';
 import { PanelReachedMediator } from './screens/info/PanelReachedMediator.ts';
 import { PanelShowRewardsMediator } from './screens/info/PanelShowRewardsMediator.ts';
+import { PanelArtifactMainMediator } from './screens/items/PanelArtifactMainMediator.ts';
 import { PanelBagEquipComposeMediator } from './screens/items/PanelBagEquipComposeMediator.ts';
 import { PanelBagMainMediator } from './screens/items/PanelBagMainMediator.ts';
 import { PanelBagSelectItemMediator } from './screens/items/PanelBagSelectItemMediator.ts';
@@ -74,6 +82,13 @@ import { PanelMainCityMediator } from './screens/main/PanelMainCityMediator.ts';
 import { PanelMainTogglePageMediator } from './screens/main/PanelMainTogglePageMediator.ts';
 import { PanelMainUserInfoMediator } from './screens/main/PanelMainUserInfoMediator.ts';
 import { PanelUserInfoMediator } from './screens/main/PanelUserInfoMediator.ts';
+import { PanelBattleFieldChoseRemainsMediator } from './screens/pve/PanelBattleFieldChoseRemainsMediator.ts';
+import { PanelBattleFieldDefenderMediator } from './screens/pve/PanelBattleFieldDefenderMediator.ts';
+import { PanelBattleFieldFinishMediator } from './screens/pve/PanelBattleFieldFinishMediator.ts';
+import { PanelBattleFieldInnerBattleMediator } from './screens/pve/PanelBattleFieldInnerBattleMediator.ts';
+import { PanelBattleFieldRecoverMediator } from './screens/pve/PanelBattleFieldRecoverMediator.ts';
+import { PanelBattleFieldRemainsMediator } from './screens/pve/PanelBattleFieldRemainsMediator.ts';
+import { PanelBattleFieldTravelTraderMediator } from './screens/pve/PanelBattleFieldTravelTraderMediator.ts';
 import { PanelChapterFindMediator } from './screens/pve/PanelChapterFindMediator.ts';
 import { PanelDailyFBMediator } from './screens/pve/PanelDailyFBMediator.ts';
 import { PanelEndlessFBMediator } from './screens/pve/PanelEndlessFBMediator.ts';
@@ -175,7 +190,11 @@ export const mediators = [
   resultWindows.PanelEndlessFightOverMediator,
   PanelEndlessSkillMediator,
   PanelReachedMediator,
+  PanelSevenMediator,
+  PanelEightMediator,
+  PanelOnLineTimeMediator,
   PanelRechargeMediator,
+  PanelFuLiMediator,
   PanelInfoConfirmMediator,
   PanelInfoNewConfirmMediator,
   PanelExPeditionMediator,
@@ -189,6 +208,14 @@ export const mediators = [
   resultWindows.PanelPvpFightOverMediator,
   PanelJuQingMediator,
   PanelShopCoinMediator,
+  PanelBattleFieldChoseRemainsMediator,
+  PanelBattleFieldDefenderMediator,
+  PanelBattleFieldFinishMediator,
+  PanelBattleFieldRecoverMediator,
+  PanelBattleFieldRemainsMediator,
+  PanelBattleFieldTravelTraderMediator,
+  PanelBattleFieldInnerBattleMediator,
+  PanelArtifactMainMediator,
   PanelFightBuffMediator,
   PanelBuffXQMediator,
   PanelApplyListMediator,
@@ -207,6 +234,7 @@ export const mediators = [
   resultWindows.PanelGuildGraFightOverMediator,
   resultWindows.PanelZhanKengFightOverMediator,
   resultWindows.PanelPVPCSFightOverMediator,
+  PanelFuLiRewardMediator,
   PanelGMToolsMediator,
   PanelResonanceCellMainMediator,
   PanelResonanceCellSelectMediator,
@@ -220,6 +248,8 @@ export const mediators = [
   PanelChapterFindMediator,
   PanelStarRewordMediator,
   resultWindows.PanelBraidFightOverMediator,
+  PanelNewFirstRechargeMediator,
+  PanelMyLuckyBagsTicketMediator,
   PanelLoginAgeMediator,
   PanelLoginNoticeMediator,
   PanelLoginAgreeMediator,
