@@ -88,9 +88,9 @@ export const guild: Reply[] = [
     store('NewGuildInfo', 'guildInfo'),
     tell(NotificationIDs.ID_GetNewGuildInfo, none),
   ),
-  onBare(code.GUILD_CHANGE_NOTICE_S, '修改公会公告返回', changed('宣告')),
-  onBare(code.GUILD_CHANGE_NAME_S, '修改公会名字返回', changed('名字')),
-  onBare(code.GUILD_CHANGE_SET_S, '修改公会设置返回', changed('设置')),
+  onBare(code.GUILD_CHANGE_NOTICE_S, '修改公会公告返回', changed('宣告'), request(SQGUILD_GET_INFO_C)),
+  onBare(code.GUILD_CHANGE_NAME_S, '修改公会名字返回', changed('名字'), request(SQGUILD_GET_INFO_C)),
+  onBare(code.GUILD_CHANGE_SET_S, '修改公会设置返回', changed('设置'), request(SQGUILD_GET_INFO_C)),
   on(
     code.GUILD_MEMBER_LIST_S,
     Guild.HPGetGuildMemberListRetSchema,

@@ -77,7 +77,7 @@ export class GuildDungeon extends WindowComponent<'Com_guildfuben'> {
     });
     ui.m_chapters.scrollToMiddle(fbId - 1);
     const unit = find('unit', unitId);
-    const lord = find('monsters', unit?.monster.find(Boolean) ?? 0);
+    const lord = unit?.monster.map(id => find('monsters', id)).find(man => man?.cardId === unit.cardId);
     ui.m_title.textContent = `第${fbId}章 ${name}`;
     ui.m_face.url = portraitOf(lord?.cardId ?? name, 'large');
     ui.m_lord_level.textContent = `Lv.${lord?.level ?? 1}`;

@@ -1,16 +1,13 @@
 import type { GuildMemberInfo } from '../../../generated/protocol/Guild_pb.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
-import { SQGUILD_GET_INFO_C, SQGUILD_GET_LIST_C, SQGUILD_MEMBER_LIST_C } from '../../net/requests/guild.ts';
+import { SQGUILD_GET_INFO_C } from '../../net/requests/guild.ts';
 import { openPlayerCard, SetUserInfoData, type UserEntry } from '../../parts/users.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import type { Bar } from '../../platform/ui/elements.ts';
-import { showDot } from '../../shell/dots.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { openScreen } from '../../shell/hasScreen.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
-import { RedPointMgr } from '../../shell/RedPointMgr.ts';
-import { RedType } from '../../shell/RedType.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { TimerManager } from '../../shell/TimerManager.ts';
 import { toast } from '../../shell/toast.ts';
@@ -87,7 +84,6 @@ export class GuildPeople extends WindowComponent<'Com_guildinfo'> {
 
   addEvent(): void {
     SQGUILD_GET_INFO_C.SendInfo();
-    SQGUILD_MEMBER_LIST_C.SendInfo();
     // it says how long ago each was here
     TimerManager.getInstance().doTimer(MINUTE, 0, this.drawMembers, this);
   }
@@ -100,8 +96,7 @@ export class GuildPeople extends WindowComponent<'Com_guildinfo'> {
     const { ui } = this;
     const guild = MainPlayerData.NewGuildInfo;
     ui.m_pos.selectedIndex = ownPos();
-    ui.m_leave.textContent = ownPos() === LEADER ? '解散' : '退出';
-    showDot(ui.m_btn_apply, RedPointMgr.instance.isRedPoint(RedType.RED_GUILD_APPLY));
+    ui.m_leave.textContent = ownPos() === LEADER ? `解散${guildText()}` : '退出军团';
     if (guild) {
       const { name, level, presidentName, memberNum, memberMax, rank, active, notice, exp } = guild;
       showFlag(ui.m_flag, name);
@@ -120,5 +115,3 @@ export class GuildPeople extends WindowComponent<'Com_guildinfo'> {
     this.ui.m_list.fill(inOrder(MainPlayerData.GuildMembers), showMember);
   }
 }
-
-export const askForRanking = () => SQGUILD_GET_LIST_C.SendInfo(0, 100);
