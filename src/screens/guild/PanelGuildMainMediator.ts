@@ -8,8 +8,9 @@ import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { RedType } from '../../shell/RedType.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { WindowEnumType } from '../../shell/WindowType.ts';
-import { inGuild } from '../../state/guild.ts';
+import { canRise, donationBoxes, GUILD_TASKS, inGuild } from '../../state/guild.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
+import { CLAIMABLE, canClaim } from '../../state/tasks.ts';
 import { GuildActivity } from './GuildActivity.ts';
 import { GuildDonation } from './GuildDonation.ts';
 import { GuildDungeon } from './GuildDungeon.ts';
@@ -75,11 +76,16 @@ export class PanelGuildMainMediator extends TabbedMediator<'Com_Guild_win', numb
         dots: [RedType.RED_GUILD_APPLY],
         page: new GuildPeople(ui.com_guildinfo, openRanking),
       },
-      { ...members, title: '活跃', page: new GuildActivity(ui.com_guildhuoyue) },
+      {
+        ...members,
+        title: '活跃',
+        dots: [canRise, () => GUILD_TASKS.some(canClaim)],
+        page: new GuildActivity(ui.com_guildhuoyue),
+      },
       {
         ...members,
         title: '捐献',
-        dots: [RedType.RED_GUILD_DONATE],
+        dots: [RedType.RED_GUILD_DONATE, () => donationBoxes().some(({ state }) => state === CLAIMABLE)],
         page: new GuildDonation(ui.com_guildjuanxian),
       },
       { ...members, title: '副本', dots: [RedType.RED_GUILD_FB], page: new GuildDungeon(ui.com_guildfuben) },
