@@ -41,6 +41,7 @@ import type { PlanSlot } from '../screens/heroes/compose.ts';
 import type { CellQuestion } from '../screens/heroes/PanelResonanceCellConfirmMediator.ts';
 import type { Milestone } from '../screens/info/PanelReachedMediator.ts';
 import type { PlayerServers } from '../screens/login/servers.ts';
+import type { CellRecord } from '../screens/pve/planesBoard.ts';
 import type { BloodEquip } from '../state/BloodEquipService.ts';
 import type { BattleMode, ShownMode } from '../state/battleModes.ts';
 import type { Bounty } from '../state/bounties.ts';
@@ -114,7 +115,13 @@ export interface Brings extends BattleNotes {
 
   /** the dungeon whose tab shows */
   [IDs.ID_OpenDailyFBPanel]: number;
+  /** a stage */
   [IDs.ID_OpenHeveanPanelByID]: number;
+  /** a chapter */
+  [IDs.ID_OpenHeveanPanelByFind]: number;
+  /** the chapter that the player has reached */
+  [IDs.ID_OpenHeveanFindCPanel]: number;
+  [IDs.ID_OpenHeveanStarPanel]: [chapter: number, stars: number];
   /** the tab */
   [IDs.ID_OpenPanelRecharge]: number | undefined;
   /** the heroes of one side */
@@ -329,6 +336,11 @@ export interface Brings extends BattleNotes {
   [IDs.ID_YanWuChangReplaceDefender]: Arena.HPReplaceDefenderListRet;
   [IDs.ID_YanWuChangSeeOtherPlayer]: Snapshot.HPSeeOtherPlayerInfoRet;
   [notes.PanelBattleFieldChoseRemainsMediator.REFRESHDATA]: Planes.HPPlanesPushSkill['skillId'];
+  [notes.PanelBattleFieldDefenderMediator.ID_OPENPANELBATTLEFIELDDEFENDER]: CellRecord;
+  /** none: from where the player can't go */
+  [notes.PanelBattleFieldRecoverMediator.ID_OEPNPANELBATTLEFIELDRECOVER]: CellRecord | undefined;
+  [notes.PanelBattleFieldRecoverMediator.SETTYPE]: number;
+  [notes.PanelBattleFieldTravelTraderMediator.ID_OPENPANELBATTLEFIELDTRAVELTRADER]: CellRecord | undefined;
   /** none: the errand that was shown last */
   [notes.PanelExpeditionDetailMeditor.ID_OPENPANELEXPEDITIONDETAILMEDIATOR]: Bounty | undefined;
   [notes.PanelExPeditionMediator.DESPATCHCOMPLETE]: Voyage.GetRewardByID;

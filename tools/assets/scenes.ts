@@ -1,4 +1,5 @@
 /** The large backgrounds: one world, from dusk to dawn. */
+import { bloodline } from './bloodline.ts';
 import { painted, paints } from './draw.ts';
 import {
   birds,
@@ -15,6 +16,7 @@ import {
   wash,
 } from './landscape.ts';
 import { modes } from './modes.ts';
+import { river } from './river.ts';
 import {
   banner,
   beams,
@@ -360,4 +362,6 @@ export const scenes: Record<string, () => string> = {
   fightOverBack: result,
   juqingback: story,
   ...modes,
+  ...river,
+  ...bloodline,
 };
