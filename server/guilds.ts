@@ -325,7 +325,7 @@ function settleResidents(own: Own): void {
   if (isDeserted) seen.set(leader, now() - 10 * DAY);
 }
 
-/** Gives a guild members, the first two of whom become its officers, and a past. */
+/** Gives a guild members, the first three of whom are its officers, and a past. */
 function populate(guild: Guild, people: Player[], chapter = Math.ceil(guild.level / 2)): void {
   for (const [i, player] of people.entries()) {
     if (!guildOf(player)) join(guild, player, i < 3 ? DEPUTY : MEMBER);

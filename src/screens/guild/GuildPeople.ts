@@ -12,6 +12,7 @@ import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { TimerManager } from '../../shell/TimerManager.ts';
 import { toast } from '../../shell/toast.ts';
+import { showWaitPanel } from '../../shell/WaitPanel.ts';
 import { WindowComponent } from '../../shell/WindowComponent.ts';
 import { BASE, baseText, DEPUTY, guildText, LEADER, ownPos } from '../../state/guild.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
@@ -61,15 +62,12 @@ function showMember(row: Ui<'Com_guild_member'>, member: GuildMemberInfo): void 
 
 /** The guild's hall: what it is, who belongs to it, and the ways to all that it has besides. */
 export class GuildPeople extends WindowComponent<'Com_guildinfo'> {
-  constructor(
-    ui: Ui<'Com_guildinfo'>,
-    private readonly openRanking: () => void,
-  ) {
+  constructor(ui: Ui<'Com_guildinfo'>, openRanking: () => void) {
     super(ui);
     ui.m_btn_apply.onclick = () => openScreen(IDs.ID_OpenGuildApplyListPanel);
     ui.m_btn_log.onclick = () => openScreen(IDs.ID_OpenGuildRiZhiPanel);
     ui.m_btn_shop.onclick = () => openScreen(screenNotes.PanelShopMainMediator.GOTOGROUPSHOP, GUILD_SHOP);
-    ui.m_btn_rank.onclick = this.openRanking;
+    ui.m_btn_rank.onclick = openRanking;
     ui.m_btn_settings.onclick = () => {
       if (ownPos() >= DEPUTY) openScreen(IDs.ID_OpenGuildNewOprPanel);
       else toast(`副门主和门主才能修改${guildText()}设置！`);
@@ -86,6 +84,7 @@ export class GuildPeople extends WindowComponent<'Com_guildinfo'> {
   }
 
   addEvent(): void {
+    if (!MainPlayerData.NewGuildInfo) showWaitPanel();
     SQGUILD_GET_INFO_C.SendInfo();
     // it says how long ago each was here
     TimerManager.getInstance().doTimer(MINUTE, 0, this.drawMembers, this);
