@@ -41,7 +41,7 @@ const MODES: [mode: number, send: () => void][] = [
   [21, SQGUILD_FB_FIGHT_C.SendInfo],
   [22, () => ask.SQPLANES_GET_EVENT_C.SendInfo(0)],
   [23, () => SQGUILD_FIGHT_FIGHT_C.SendInfo(1, 1)],
-  [24, () => SQMINE_FIGHT_FIGHT_C.SendInfo(2, 1)],
+  [24, () => SQMINE_FIGHT_FIGHT_C.SendInfo(2, 0)],
   [25, () => SQZELQA_CS_SKYLADDER_CHALLENGE_DEFENDER_C.SendInfo(1, LORD)],
   [26, () => ask.SQBLOOD_DUNGEON_CHALLENGE_C.SendInfo(10_001)],
   [27, () => ask.SQBRAID_CHALLENGE_C.SendInfo(1)],

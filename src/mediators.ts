@@ -73,6 +73,9 @@ import { PanelExPeditionMediator } from './screens/pve/PanelExPeditionMediator.t
 import { PanelExpeditionDetailMeditor } from './screens/pve/PanelExpeditionDetailMeditor.ts';
 import { PanelLiLianMediator } from './screens/pve/PanelLiLianMediator.ts';
 import { PanelTrailTowerMediator } from './screens/pve/PanelTrailTowerMediator.ts';
+import { PanelCaptureCityMediator } from './screens/pvp/PanelCaptureCityMediator.ts';
+import { PanelCaptureMainMediator } from './screens/pvp/PanelCaptureMainMediator.ts';
+import { PanelCaptureRecordMediator } from './screens/pvp/PanelCaptureRecordMediator.ts';
 import { PanelPvpFightMediator } from './screens/pvp/PanelPvpFightMediator.ts';
 import { PanelPvpMainMediator } from './screens/pvp/PanelPvpMainMediator.ts';
 import { PanelPvpRecordMediator } from './screens/pvp/PanelPvpRecordMediator.ts';
@@ -185,6 +188,9 @@ export const mediators = [
   PanelMainCityMediator,
   PanelLiaoTianMediator,
   PanelDrawCardDetailMediator,
+  PanelCaptureMainMediator,
+  PanelCaptureCityMediator,
+  PanelCaptureRecordMediator,
   resultWindows.PanelGuildGraFightOverMediator,
   resultWindows.PanelZhanKengFightOverMediator,
   resultWindows.PanelPVPCSFightOverMediator,

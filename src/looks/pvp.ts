@@ -27,12 +27,25 @@ const openFights = inTurn(
   inTurn(open(NotificationIDs.ID_OpenPvpFightPanel), filled('Com_fightitem')),
 );
 
+const cities = () => stage.el.querySelectorAll<HTMLElement>('.Com_Capture_Win_Main .Comp_City');
+const openCities = inTurn(open(NotificationIDs.ID_OpenCaptureMainPanel), () => until(() => cities().length));
+const openCity = (place: number) =>
+  inTurn(
+    inTurn(openCities, () => cities()[place].click()),
+    filled('Com_Capture_Member'),
+  );
+
 export default {
   arena: openArena,
   arena_fights: openFights,
   arena_ranking: inTurn(openFights, tapTab(1)),
   arena_prizes: inTurn(openFights, tapTab(2)),
   arena_records: open(NotificationIDs.ID_OpenPvpRecordPanel),
+  cities: openCities,
+  cities_own: openCity(5),
+  cities_camp: openCity(0),
+  cities_great: openCity(15),
+  cities_records: inTurn(open(NotificationIDs.ID_OpenCaptureRecordPanel), filled('Com_Capture_Record')),
   pvp: open(NotificationIDs.ID_OpenPvpPanelByFast2),
   rankings: openRankings,
   rankings_heroes: inTurn(openRankings, tapTab(1)),
