@@ -76,6 +76,10 @@ import { PanelTrailTowerMediator } from './screens/pve/PanelTrailTowerMediator.t
 import { PanelCaptureCityMediator } from './screens/pvp/PanelCaptureCityMediator.ts';
 import { PanelCaptureMainMediator } from './screens/pvp/PanelCaptureMainMediator.ts';
 import { PanelCaptureRecordMediator } from './screens/pvp/PanelCaptureRecordMediator.ts';
+import { PanelPVPCSFightHeroMediator } from './screens/pvp/PanelPVPCSFightHeroMediator.ts';
+import { PanelPVPCSFightPrepareMediator } from './screens/pvp/PanelPVPCSFightPrepareMediator.ts';
+import { PanelPVPCSFightRankMediator } from './screens/pvp/PanelPVPCSFightRankMediator.ts';
+import { PanelPVPCSFightRankRewardMediator } from './screens/pvp/PanelPVPCSFightRankRewardMediator.ts';
 import { PanelPvpFightMediator } from './screens/pvp/PanelPvpFightMediator.ts';
 import { PanelPvpMainMediator } from './screens/pvp/PanelPvpMainMediator.ts';
 import { PanelPvpRecordMediator } from './screens/pvp/PanelPvpRecordMediator.ts';
@@ -194,6 +198,10 @@ export const mediators = [
   resultWindows.PanelGuildGraFightOverMediator,
   resultWindows.PanelZhanKengFightOverMediator,
   resultWindows.PanelPVPCSFightOverMediator,
+  PanelPVPCSFightHeroMediator,
+  PanelPVPCSFightPrepareMediator,
+  PanelPVPCSFightRankMediator,
+  PanelPVPCSFightRankRewardMediator,
   PanelGMToolsMediator,
   PanelResonanceCellMainMediator,
   PanelResonanceCellSelectMediator,

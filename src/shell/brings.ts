@@ -343,6 +343,8 @@ export interface Brings extends BattleNotes {
   [notes.PanelFriendMainMediator.SENDGIFT]: Friend.HPSendGift;
   [notes.PanelFriendMainMediator.SENDGIFTALL]: Friend.HPSendGiftList;
   [notes.PanelGetNewCardResultMediaor.DRAWED]: DrawOpr.HPDrawRet;
+  [notes.PanelPVPCSFightPrepareMediator.GETPLAYERDATA]: CsBattle.SkyLadderItemInfo;
+  [notes.PanelPVPCSFightPrepareMediator.INITWITHPLAYER]: CsBattle.FetchCSPlayerInfoRet;
   [notes.PanelPVPCSFightRankMediator.GETRANKLISTDATA]: CsBattle.CSSkyLadderRankingListRet;
   [notes.PanelPVPCSFightRankMediator
     .ID_OPENPANELPVPCSFIGHTNRANKMEDIATOR]: CsBattle.CSSkyLadderDefenderListRet;
