@@ -20,7 +20,7 @@ import { find, rowsOf } from '../../src/config/store.ts';
 import { code } from '../../src/net/code.ts';
 import { NumDataType } from '../../src/shell/GlobalVas.ts';
 import { isInSeason } from '../../src/state/ladder.ts';
-import { desc } from '../../src/state/order.ts';
+import { asc, desc } from '../../src/state/order.ts';
 import { playerWith } from '../accounts.ts';
 import { challenge, teamFor } from '../battle/challenge.ts';
 import { enemies } from '../battle/entrants.ts';
@@ -31,7 +31,7 @@ import { frame } from '../frame.ts';
 import { pick } from '../luck.ts';
 import { now, today, weekOf } from '../now.ts';
 import type { Player } from '../player.ts';
-import { powerOfTeam } from '../power.ts';
+import { combat, powerOfTeam } from '../power.ts';
 import { goods, pay, reward, times } from '../purse.ts';
 import { Refusal } from '../refusal.ts';
 import { residents } from '../residents.ts';
@@ -189,7 +189,7 @@ export default {
     // not behind all others, but where he belongs
     const { PlayerId } = player.info;
     placeOf(player);
-    const own = powerOfTeam(teamFor(player, 'csBattle'));
+    const own = combat(player);
     const others = places.filter(id => id !== PlayerId);
     const place = others.findIndex(id => powerOf(id) < own);
     places = [...others.slice(0, place), PlayerId, ...others.slice(place)];
@@ -268,7 +268,8 @@ export default {
       let victories = 0;
       while (used.num < Number(setting(FREE))) {
         renewOffer(player);
-        const [id] = player.ladder.offer;
+        // who doesn't choose takes the weakest
+        const [id] = player.ladder.offer.sort(asc(powerOf));
         count(player);
         if (!fight(teamFor(player, 'csBattle'), teamOf(id, player), battleType.CS_BATTLE).isWon) continue;
         victories++;
