@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest';
+import { beforeAll, expect, test, vi } from 'vitest';
 import { HPEndlessTowerSkillPushSchema } from '../generated/protocol/EndlessTowerOpr_pb.ts';
 import { FightDataManager } from '../src/battle/replay/FightDataManager.ts';
 import { find, lastKey } from '../src/config/store.ts';
@@ -12,11 +12,13 @@ import {
 } from '../src/net/requests/pvp.ts';
 import { decodeMessage } from '../src/protocol/message.ts';
 import { MainPlayerData } from '../src/state/MainPlayerData.ts';
+import { playerOf } from './accounts.ts';
 import { now } from './now.ts';
-import { heard, login, plain, refusal, settled, useClient } from './testing.ts';
+import { heard, login, plain, refusal, settled, toSaturday, useClient } from './testing.ts';
 
 vi.mock('../src/shell/WaitPanel.ts', () => ({ showWaitPanel() {}, hideWaitPanel() {} }));
 useClient();
+beforeAll(toSaturday);
 
 const store = FightDataManager.Instance;
 
@@ -41,8 +43,14 @@ const MODES: [mode: number, send: () => void][] = [
   [21, SQGUILD_FB_FIGHT_C.SendInfo],
   [22, () => ask.SQPLANES_GET_EVENT_C.SendInfo(0)],
   [23, () => SQGUILD_FIGHT_FIGHT_C.SendInfo(1, 1)],
-  [24, () => SQMINE_FIGHT_FIGHT_C.SendInfo(2, 1)],
-  [25, () => SQZELQA_CS_SKYLADDER_CHALLENGE_DEFENDER_C.SendInfo(1, LORD)],
+  [24, () => SQMINE_FIGHT_FIGHT_C.SendInfo(2, 0)],
+  [
+    25,
+    () => {
+      playerOf('2_demo').ladder.offer = [-LORD];
+      SQZELQA_CS_SKYLADDER_CHALLENGE_DEFENDER_C.SendInfo(1, LORD);
+    },
+  ],
   [26, () => ask.SQBLOOD_DUNGEON_CHALLENGE_C.SendInfo(10_001)],
   [27, () => ask.SQBRAID_CHALLENGE_C.SendInfo(1)],
 ];

@@ -105,6 +105,13 @@ import { PanelSpaceCopyShopMediator } from './screens/pve/PanelSpaceCopyShopMedi
 import { PanelSpaceCopyUseItemMediator } from './screens/pve/PanelSpaceCopyUseItemMediator.ts';
 import { PanelStarRewordMediator } from './screens/pve/PanelStarRewordMediator.ts';
 import { PanelTrailTowerMediator } from './screens/pve/PanelTrailTowerMediator.ts';
+import { PanelCaptureCityMediator } from './screens/pvp/PanelCaptureCityMediator.ts';
+import { PanelCaptureMainMediator } from './screens/pvp/PanelCaptureMainMediator.ts';
+import { PanelCaptureRecordMediator } from './screens/pvp/PanelCaptureRecordMediator.ts';
+import { PanelPVPCSFightHeroMediator } from './screens/pvp/PanelPVPCSFightHeroMediator.ts';
+import { PanelPVPCSFightPrepareMediator } from './screens/pvp/PanelPVPCSFightPrepareMediator.ts';
+import { PanelPVPCSFightRankMediator } from './screens/pvp/PanelPVPCSFightRankMediator.ts';
+import { PanelPVPCSFightRankRewardMediator } from './screens/pvp/PanelPVPCSFightRankRewardMediator.ts';
 import { PanelPvpFightMediator } from './screens/pvp/PanelPvpFightMediator.ts';
 import { PanelPvpMainMediator } from './screens/pvp/PanelPvpMainMediator.ts';
 import { PanelPvpRecordMediator } from './screens/pvp/PanelPvpRecordMediator.ts';
@@ -237,10 +244,17 @@ export const mediators = [
   PanelMainCityMediator,
   PanelLiaoTianMediator,
   PanelDrawCardDetailMediator,
+  PanelCaptureMainMediator,
+  PanelCaptureCityMediator,
+  PanelCaptureRecordMediator,
   resultWindows.PanelGuildGraFightOverMediator,
   resultWindows.PanelZhanKengFightOverMediator,
   resultWindows.PanelPVPCSFightOverMediator,
   PanelFuLiRewardMediator,
+  PanelPVPCSFightHeroMediator,
+  PanelPVPCSFightPrepareMediator,
+  PanelPVPCSFightRankMediator,
+  PanelPVPCSFightRankRewardMediator,
   PanelGMToolsMediator,
   PanelResonanceCellMainMediator,
   PanelResonanceCellSelectMediator,

@@ -37,6 +37,7 @@ import type * as TaskOpr from '../../generated/protocol/TaskOpr_pb.ts';
 import type * as Voyage from '../../generated/protocol/Voyage_pb.ts';
 import type * as Worship from '../../generated/protocol/Worship_pb.ts';
 import type { ItemEntry } from '../config/parse.ts';
+import type { RowOf } from '../config/store.ts';
 import type { UserEntry } from '../parts/users.ts';
 import type { PlanSlot } from '../screens/heroes/compose.ts';
 import type { CellQuestion } from '../screens/heroes/PanelResonanceCellConfirmMediator.ts';
@@ -245,6 +246,7 @@ export interface Brings extends BattleNotes {
   /** one hero by his id; none when one has gone */
   [IDs.ID_HPCardInfoSync]: string | undefined;
   [IDs.ID_HPBloodEquipRefineRet]: BloodEquip;
+  [IDs.ID_OpenCaptureCityPanel]: RowOf<'minefight'>;
   [IDs.ID_UpdateMineFightUserData]: MineFight.HPPlayerMineData;
   [IDs.ID_UpdateHPConsumeInfo]: Consume.HPConsumeInfo;
   [IDs.ID_OnPushChatRecv]: Chat.HPPushChat;
@@ -373,6 +375,8 @@ export interface Brings extends BattleNotes {
   [notes.PanelFriendMainMediator.SENDGIFT]: Friend.HPSendGift;
   [notes.PanelFriendMainMediator.SENDGIFTALL]: Friend.HPSendGiftList;
   [notes.PanelGetNewCardResultMediaor.DRAWED]: DrawOpr.HPDrawRet;
+  [notes.PanelPVPCSFightPrepareMediator.GETPLAYERDATA]: CsBattle.SkyLadderItemInfo;
+  [notes.PanelPVPCSFightPrepareMediator.INITWITHPLAYER]: CsBattle.FetchCSPlayerInfoRet;
   [notes.PanelPVPCSFightRankMediator.GETRANKLISTDATA]: CsBattle.CSSkyLadderRankingListRet;
   [notes.PanelPVPCSFightRankMediator
     .ID_OPENPANELPVPCSFIGHTNRANKMEDIATOR]: CsBattle.CSSkyLadderDefenderListRet;

@@ -19,6 +19,7 @@ import type {
   HPChallengeDefenderRet,
 } from '../../generated/protocol/Arena_pb.ts';
 import type { BloodDungeonData, BloodDungeonDupNodeItem } from '../../generated/protocol/BloodDungeon_pb.ts';
+import type { CSSkyLadderRankingListRet, SkyLadderItemInfo } from '../../generated/protocol/CsBattle_pb.ts';
 import type { DailyFbInfo } from '../../generated/protocol/DailyFb_pb.ts';
 import type { EndlessTowerInfo } from '../../generated/protocol/EndlessTower_pb.ts';
 import type { FriendItem } from '../../generated/protocol/Friend_pb.ts';
@@ -150,6 +151,10 @@ const fresh = () => ({
   ArenaDefender: [] as ArenaItemInfo[],
   ArenaRank: none<HPArenaRankingListRet>(),
   ArenaRankInfo: none<HPArenaInfoRet>(),
+
+  /** the ladder of all servers: its leaders and the player, and whom he may challenge */
+  Ladder: none<CSSkyLadderRankingListRet>(),
+  LadderDefenders: [] as SkyLadderItemInfo[],
 
   /** the ranking that was asked for last */
   rankType: 0,
