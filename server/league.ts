@@ -158,7 +158,11 @@ export const holdOf = (front: Front, id: number) =>
   holdersOf(front).find(({ player }) => idOf(player) === id);
 export const starsOf = (front: Front) => holdersOf(front).reduce((sum, { star }) => sum + star, 0);
 
-export function participant({ player, pos, star }: Stronghold): MessageInitShape<typeof GuildFightPlayerInfoSchema> {
+export function participant({
+  player,
+  pos,
+  star,
+}: Stronghold): MessageInitShape<typeof GuildFightPlayerInfoSchema> {
   const { name, combat, level: playerLv } = player.info;
   const { Type: lineUpType, Roles } = player.lineUps[LINE_UP] ?? player.lineUps[1];
   const cardInfo = Roles.filter(({ Pos }) => Pos !== ARTIFACT).map(({ RoleId, Pos }) =>
@@ -210,11 +214,12 @@ export function openBox(front: Front, { info }: Player, pos: number): ItemEntry 
 
 // What residents do
 
-/** Between residents their power decides, and some luck; a player's heroes defend themselves. */
-function wins({ player: { info }, player }: Stronghold, target: Stronghold): boolean {
+/** Between residents it is a matter of power, and of luck; a player's heroes defend themselves. */
+function wins({ player }: Stronghold, target: Stronghold): boolean {
   if (!isResident(target.player))
     return fight(ownTeam(player, LINE_UP), garrison(target), battleType.GUILD_FIGHT).isWon;
-  return Number(info.combat) * (0.6 + 0.8 * Math.random()) > Number(target.player.info.combat);
+  const [own, theirs] = [player, target.player].map(({ info }) => Number(info.combat));
+  return Math.random() < Math.min(0.7, Math.max(0.35, own / (own + theirs)));
 }
 
 /** Storms a stronghold: one that still has stars, and that is no stronger if there is any. */

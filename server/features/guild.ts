@@ -8,7 +8,6 @@ import {
 import { code } from '../../src/net/code.ts';
 import { RedType } from '../../src/shell/RedType.ts';
 import type { Feature } from '../feature.ts';
-import { frame } from '../frame.ts';
 import { DEPUTY, foundRich, guildOf, infoOf, memberOf, seen } from '../guilds.ts';
 import { now } from '../now.ts';
 import { whole } from '../told.ts';

@@ -95,7 +95,11 @@ test('the members of both sides reach the client, with their heroes; whoever is 
 test('a box opens once, and for each member only one', async () => {
   const free = [...Array(9).keys()].filter(pos => !front().boxes.some(box => box.pos === pos));
   const open = (pos: number) => answer(() => ask.SQGUILD_FIGHT_BOX_AWARD_C.SendInfo(pos));
-  expect([await open(free[0]), await open(free[1]), await open(9)]).toEqual([undefined, 'alreadyTaken', 'notFound']);
+  expect([await open(free[0]), await open(free[1]), await open(9)]).toEqual([
+    undefined,
+    'alreadyTaken',
+    'notFound',
+  ]);
   expect(front().boxes.at(-1)).toMatchObject({ pos: free[0], playerName: player.info.name });
 });
 

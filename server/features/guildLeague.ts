@@ -123,7 +123,9 @@ export default {
     rule(code.GUILD_FIGHT_PLAYER_INFO_C, EmptySchema, player => {
       const front = frontOf(needGuild(player));
       const all = [front, front.foe].flatMap(holdersOf).map(participant);
-      const pages = Array.from({ length: Math.ceil(all.length / PAGE) }, (_, i) => all.slice(i * PAGE, (i + 1) * PAGE));
+      const pages = Array.from({ length: Math.ceil(all.length / PAGE) }, (_, i) =>
+        all.slice(i * PAGE, (i + 1) * PAGE),
+      );
       return pages.map((playerInfo, i) =>
         frame(code.GUILD_FIGHT_PLAYER_INFO_S, HPGetGuildFightPlayerInfoRetSchema, {
           playerInfo,
@@ -167,7 +169,10 @@ export default {
       did(player, Goal.GUILD_DZ_FIGHT);
       // whoever was beaten strikes back
       if (isWon && isResident(target.player)) soon(() => raid(front.foe, target, own));
-      return [frame(code.GUILD_FIGHT_FIGHT_S, HPGuildFightFightRetSchema, { battleInfo, ...gains }), war(player)];
+      return [
+        frame(code.GUILD_FIGHT_FIGHT_S, HPGuildFightFightRetSchema, { battleInfo, ...gains }),
+        war(player),
+      ];
     }),
 
     rule(code.GUILD_FIGHT_BOX_AWARD_C, HPGuildGetBoxAwardSchema, (player, { pos }) => {
@@ -176,7 +181,9 @@ export default {
       const isTaken = front.boxes.some(box => box.pos === pos || box.playerName === player.info.name);
       if (isTaken) throw new Refusal('alreadyTaken');
       give(player, [openBox(front, player, pos)]);
-      return frame(code.GUILD_FIGHT_BOX_AWARD_S, HPGuildGetBoxAwardRetSchema, { boxInfo: front.boxes.at(-1) });
+      return frame(code.GUILD_FIGHT_BOX_AWARD_S, HPGuildGetBoxAwardRetSchema, {
+        boxInfo: front.boxes.at(-1),
+      });
     }),
   ],
 } satisfies Feature;

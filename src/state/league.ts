@@ -18,10 +18,7 @@ export function leagueSecondsLeft(serverTime: number): number {
 export const LEAGUE_SECONDS = (CLOSES - OPENS) * 3600;
 
 /** Item lists: what a won challenge brings, then what the day's war brings to those who win and to those who lose it. */
-export const leaguePrizes = () =>
-  baseText(PRIZES)
-    .split('|')
-    .map(getItemArrFromCostOrDrop);
+export const leaguePrizes = () => baseText(PRIZES).split('|').map(getItemArrFromCostOrDrop);
 
 /** What each difficulty brings, the further up a stronghold stands the more; little where no star is left. */
 export function leaguePoints({ pos, star }: { pos: number; star: number }): number[] {

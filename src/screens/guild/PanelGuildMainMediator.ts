@@ -10,6 +10,7 @@ import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { GuildActivity } from './GuildActivity.ts';
 import { GuildDonation } from './GuildDonation.ts';
 import { GuildDungeon } from './GuildDungeon.ts';
+import { GuildLeague } from './GuildLeague.ts';
 import { askForRanking, GuildPeople } from './GuildPeople.ts';
 import { GuildSkills } from './GuildSkills.ts';
 import { NoGuild } from './NoGuild.ts';
@@ -34,6 +35,7 @@ export class PanelGuildMainMediator extends TabbedMediator<'Com_Guild_win', numb
     IDs.ID_FindNewGuildInfoRet,
     IDs.ID_GetNewGuildApplyRet,
     IDs.ID_GetNewGuildFbInfo,
+    IDs.ID_GetGuildFightInfoRet,
     IDs.ID_UpdateHPPlayerInfoSync,
     screenNotes.PanelTaskMediator.TASKINFO,
   ];
@@ -71,6 +73,7 @@ export class PanelGuildMainMediator extends TabbedMediator<'Com_Guild_win', numb
         dots: [RedType.RED_GUILD_SKILL],
         page: new GuildSkills(ui.com_guildskill),
       },
+      { ...members, title: '联赛', page: new GuildLeague(ui.com_guildLianSai) },
     ]);
   }
 
