@@ -16,7 +16,7 @@ import type { ItemEntry } from '../src/config/parse.ts';
 import { rowsOf } from '../src/config/store.ts';
 import { code } from '../src/net/code.ts';
 import { LEAGUE_SECONDS, leaguePoints, leaguePrizes, leagueSecondsLeft } from '../src/state/league.ts';
-import { desc } from '../src/state/order.ts';
+import { asc, desc } from '../src/state/order.ts';
 import type { Team } from './battle/Battle.ts';
 import { raise } from './battle/entrants.ts';
 import { fight } from './battle/fight.ts';
@@ -27,6 +27,7 @@ import { type Guild, guildOf, guilds, idOf, leaderOf, membersOf } from './guilds
 import { pick } from './luck.ts';
 import { DAY, now, today, untilTomorrow, weekOf } from './now.ts';
 import { type Player, tell } from './player.ts';
+import { combat } from './power.ts';
 import { goods } from './purse.ts';
 import { isOnline, isResident } from './residents.ts';
 
@@ -112,6 +113,9 @@ export const leagueTable = () =>
 
 // A day's war
 
+/** of the heroes whom a member sends into the war */
+const strength = (player: Player) =>
+  player.lineUps[LINE_UP] ? Math.floor(combat(player, LINE_UP)) : Number(player.info.combat);
 const powerOf = (guild: Guild) => membersOf(guild).reduce((sum, { info }) => sum + Number(info.combat), 0);
 
 function muster(guild: Guild): Front {
@@ -122,9 +126,8 @@ function muster(guild: Guild): Front {
 
 /** Who joins in the course of the day stands behind the others; who has left is no longer there. */
 function enlist({ guild, strongholds }: Front): void {
-  const members = membersOf(guild).sort(desc(({ info }) => Number(info.combat)));
-  for (const player of members) {
-    if (strongholds.some(hold => hold.player === player)) continue;
+  const newcomers = membersOf(guild).filter(player => !strongholds.some(hold => hold.player === player));
+  for (const player of newcomers.sort(desc(strength))) {
     const pos = strongholds.length + 1;
     strongholds.push({ player, pos, star: STARS, raids: 0, stars: 0, points: 0 });
   }
@@ -163,14 +166,24 @@ export function participant({
   pos,
   star,
 }: Stronghold): MessageInitShape<typeof GuildFightPlayerInfoSchema> {
-  const { name, combat, level: playerLv } = player.info;
+  const { name, level: playerLv } = player.info;
   const { Type: lineUpType, Roles } = player.lineUps[LINE_UP] ?? player.lineUps[1];
   const cardInfo = Roles.filter(({ Pos }) => Pos !== ARTIFACT).map(({ RoleId, Pos }) =>
     Object.assign(clone(CardInfoSchema, player.heroes[RoleId]), { pos: Pos }),
   );
   const playerId = idOf(player);
   const guildId = player.guild.guildId;
-  return { pos, playerId, name, star, combat: Number(combat), lineUpType, cardInfo, playerLv, guildId };
+  return {
+    pos,
+    playerId,
+    name,
+    star,
+    combat: strength(player),
+    lineUpType,
+    cardInfo,
+    playerLv,
+    guildId,
+  };
 }
 
 /** The heroes of a stronghold, as they meet an attack of some difficulty. */
@@ -233,18 +246,31 @@ export function raid(front: Front, attacker: Stronghold, victim?: Stronghold, ti
   strike(front, attacker, target, { difficulty, isWon: wins(attacker, target), time });
 }
 
-/** The residents come one after the other, spread over the hours of the war. */
-function march(front: Front): void {
-  const men = holdersOf(front).filter(({ player }) => isResident(player));
+const residentsIn = (front: Front) => holdersOf(front).filter(({ player }) => isResident(player));
+
+/** When the next resident of a guild sets out: they come one after the other, spread over the hours of the war. */
+function nextMarch(front: Front): number {
   const noon = now() + untilTomorrow() - DAY / 2;
-  const passed = now() < noon ? 0 : 1 - leagueSecondsLeft(now()) / LEAGUE_SECONDS;
-  while (front.marched < Math.floor(passed * men.length)) {
-    const man = men[front.marched++];
-    raid(front, man, undefined, noon + Math.floor((front.marched / men.length) * LEAGUE_SECONDS));
-    // some take a box on their way home
-    const pos = (front.marched * 4) % BOXES;
-    const isFree = !front.boxes.some(box => box.pos === pos);
-    if (front.marched % 5 === 0 && isFree) openBox(front, man.player, pos);
+  const men = residentsIn(front).length;
+  return front.marched < men
+    ? noon + Math.ceil(((front.marched + 1) * LEAGUE_SECONDS) / (men + 1))
+    : Number.POSITIVE_INFINITY;
+}
+
+function march(front: Front, time: number): void {
+  const man = residentsIn(front)[front.marched++];
+  raid(front, man, undefined, time);
+  // some take a box on their way home
+  const pos = (front.marched * 4) % BOXES;
+  if (front.marched % 5 === 0 && !front.boxes.some(box => box.pos === pos)) openBox(front, man.player, pos);
+}
+
+/** All that has happened since anybody looked, in its order. */
+function marchAll(): void {
+  for (;;) {
+    const [next] = fronts.map(front => ({ front, time: nextMarch(front) })).sort(asc(({ time }) => time));
+    if (!next || next.time > now()) return;
+    march(next.front, next.time);
   }
 }
 
@@ -318,6 +344,6 @@ export function catchUp(): void {
     if (day && !isDecided) decide();
     beginDay();
   }
-  for (const front of fronts) march(front);
+  marchAll();
   if (!isDecided && isAfterwards()) decide();
 }

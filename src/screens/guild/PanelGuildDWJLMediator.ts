@@ -31,7 +31,7 @@ class Grades extends WindowComponent<'Com_guild_grades'> {
     // of those for the first time the last only closes the table
     this.ui.m_n20.fill(this.type === FIRST_TIME ? rows.slice(0, -1) : rows, (row, { grading, award }) => {
       const grade = config.getGuildIntergralData(grading);
-      row.el.toggleAttribute('data-selected', !!grade && grade === current);
+      row.el.classList.toggle('current', !!grade && grade === current);
       row.m_n1.textContent = grade?.name ?? '';
       row.m_n10.textContent = String(grade?.minIntegral ?? '');
       for (const [i, box] of [row.m_n19, row.m_n20, row.m_n21].entries()) {
