@@ -21,11 +21,17 @@ import { PanelGMToolsMediator } from './screens/gm/PanelGMToolsMediator.ts';
 import { DGuidLeaderMediator } from './screens/guide/DGuidLeaderMediator.ts';
 import { PanelApplyListMediator } from './screens/guild/PanelApplyListMediator.ts';
 import { PanelCYOPRMediator } from './screens/guild/PanelCYOPRMediator.ts';
+import { PanelGuildBXMediator } from './screens/guild/PanelGuildBXMediator.ts';
+import { PanelGuildDWJLMediator } from './screens/guild/PanelGuildDWJLMediator.ts';
 import { PanelGuildFBRankMediator } from './screens/guild/PanelGuildFBRankMediator.ts';
+import { PanelGuildFightInFoMediator } from './screens/guild/PanelGuildFightInFoMediator.ts';
+import { PanelGuildFightMediator } from './screens/guild/PanelGuildFightMediator.ts';
+import { PanelGuildGraRiZhiMediator } from './screens/guild/PanelGuildGraRiZhiMediator.ts';
 import { PanelGuildMainMediator } from './screens/guild/PanelGuildMainMediator.ts';
 import { PanelGuildNewOPRMediator } from './screens/guild/PanelGuildNewOPRMediator.ts';
 import { PanelGuildRankMediator } from './screens/guild/PanelGuildRankMediator.ts';
 import { PanelGuildRiZhiMediator } from './screens/guild/PanelGuildRiZhiMediator.ts';
+import { PanelGuildWFMediator } from './screens/guild/PanelGuildWFMediator.ts';
 import { PanelHYRewardMediator } from './screens/guild/PanelHYRewardMediator.ts';
 import { PanelDrawCardDetailMediator } from './screens/heroes/PanelDrawCardDetailMediator.ts';
 import { PanelGetNewCardMediator } from './screens/heroes/PanelGetNewCardMediator.ts';
@@ -248,13 +254,19 @@ export const mediators = [
   PanelCaptureCityMediator,
   PanelCaptureRecordMediator,
   resultWindows.PanelGuildGraFightOverMediator,
+  PanelGuildBXMediator,
+  PanelGuildFightMediator,
+  PanelGuildFightInFoMediator,
+  PanelGuildDWJLMediator,
+  PanelGuildGraRiZhiMediator,
+  PanelGuildWFMediator,
   resultWindows.PanelZhanKengFightOverMediator,
   resultWindows.PanelPVPCSFightOverMediator,
-  PanelFuLiRewardMediator,
   PanelPVPCSFightHeroMediator,
   PanelPVPCSFightPrepareMediator,
   PanelPVPCSFightRankMediator,
   PanelPVPCSFightRankRewardMediator,
+  PanelFuLiRewardMediator,
   PanelGMToolsMediator,
   PanelResonanceCellMainMediator,
   PanelResonanceCellSelectMediator,

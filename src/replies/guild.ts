@@ -143,7 +143,13 @@ export const guild: Reply[] = [
     ),
   ),
   anyway(hideWaitPanel, on(code.GUILD_INTEGRAL_RANK_S, Guild.HPGetGuildIntegralRankRetSchema, '请求工会积分榜返回', showIntegralRank)),
-  on(code.GUILD_FIGHT_FIGHT_DATA_S, Guild.HPGetGuildFightFightDataRetSchema, '请求工会战战斗数据返回', tell(NotificationIDs.ID_GetGuildFightDataRet)),
+  on(
+    code.GUILD_FIGHT_FIGHT_DATA_S,
+    Guild.HPGetGuildFightFightDataRetSchema,
+    '请求工会战战斗数据返回',
+    store('GuildWar'),
+    tell(NotificationIDs.ID_GetGuildFightDataRet),
+  ),
   anyway(
     hideWaitPanel,
     on(code.GUILD_FIGHT_RECORD_S, Guild.HPGetGuildFightRecordRetSchema, '请求工会战记录返回', tell(NotificationIDs.ID_GetGuildFightRecordRet)),

@@ -241,6 +241,11 @@ export interface Brings extends BattleNotes {
   [IDs.ID_OpenCYOprPanel]: Guild.GuildMemberInfo;
   [IDs.ID_OpenGuildNewRankPanel]: Guild.GuildInfo[];
   [IDs.ID_OpenGuildFBRankPanel]: Guild.GuildFbInfo;
+  [IDs.ID_OpenGuildFightInfoPanel]: [
+    target: Guild.GuildFightPlayerInfo,
+    war: Guild.HPGetGuildFightFightDataRet,
+  ];
+  [IDs.ID_OpenGuildWanFaPanel]: Guild.HPGetGuildFightFightDataRet;
 
   // What has changed
   /** one hero by his id; none when one has gone */

@@ -100,7 +100,7 @@ const VIEWS: Record<string, View> = {
     '',
     ['#2a0d14', '#a82a18', '#ffb04a'],
     () => junk(440, 166, 0.7, '#240c0c') + junk(620, 172, 1.1, '#1c0909'),
-    ],
+  ],
   captureBack0: [
     '',
     ['#2a2438', '#7a5a58', '#f0b880'],

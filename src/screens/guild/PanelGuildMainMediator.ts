@@ -14,6 +14,7 @@ import { CLAIMABLE, canClaim } from '../../state/tasks.ts';
 import { GuildActivity } from './GuildActivity.ts';
 import { GuildDonation } from './GuildDonation.ts';
 import { GuildDungeon } from './GuildDungeon.ts';
+import { GuildLeague } from './GuildLeague.ts';
 import { GuildPeople } from './GuildPeople.ts';
 import { GuildSkills } from './GuildSkills.ts';
 import { askForGuilds, NoGuild } from './NoGuild.ts';
@@ -49,6 +50,7 @@ export class PanelGuildMainMediator extends TabbedMediator<'Com_Guild_win', numb
     IDs.ID_FindNewGuildInfoRet,
     IDs.ID_GetNewGuildApplyRet,
     IDs.ID_GetNewGuildFbInfo,
+    IDs.ID_GetGuildFightInfoRet,
     IDs.ID_UpdateHPPlayerInfoSync,
     screenNotes.PanelTaskMediator.TASKINFO,
   ];
@@ -95,6 +97,7 @@ export class PanelGuildMainMediator extends TabbedMediator<'Com_Guild_win', numb
         dots: [RedType.RED_GUILD_SKILL],
         page: new GuildSkills(ui.com_guildskill),
       },
+      { ...members, title: '联赛', page: new GuildLeague(ui.com_guildLianSai) },
     ]);
   }
 
