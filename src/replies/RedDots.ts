@@ -21,6 +21,7 @@ import { ShopManager } from '../state/ShopManager.ts';
 import { setRed } from '../state/setRed.ts';
 import { COINS, canRefreshFree, RARE, SOULS } from '../state/shops.ts';
 import { ACHIEVEMENT, canClaim, DAILY, WEEKLY } from '../state/tasks.ts';
+import { eventDots } from './eventDots.ts';
 import { pveDots } from './pveDots.ts';
 
 /** What works a dot out, and the news that may change it. */
@@ -104,6 +105,7 @@ function checkBag(): void {
 /** What the client itself works out of the player's state, and the news that may change it. */
 const CHECKS: Check[] = [
   ...pveDots,
+  ...eventDots,
   // the news of a login are complete with the first
   [
     checkHeroes,

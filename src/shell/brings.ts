@@ -115,6 +115,13 @@ export interface Brings extends BattleNotes {
   /** the dungeon whose tab shows */
   [IDs.ID_OpenDailyFBPanel]: number;
   [IDs.ID_OpenHeveanPanelByID]: number;
+  /** the tab's place, and a half more for the second turntable */
+  [IDs.ID_OpenPanelFuLi]: number | undefined;
+  [IDs.ID_OpenPanelFuLiRewards]: { type: number; amount: number; rewards: ItemEntry[] };
+  /** which of the two events */
+  [IDs.ID_OpenPanelSevenPanel]: { type: number };
+  /** the numbers of the tickets */
+  [IDs.ID_OpenPanelMyLuckyBagsTicket]: number[];
   /** the tab */
   [IDs.ID_OpenPanelRecharge]: number | undefined;
   /** the heroes of one side */
