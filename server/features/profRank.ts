@@ -1,4 +1,6 @@
 import { EmptySchema } from '@bufbuild/protobuf/wkt';
+import { Activity112RankFirstDataRetSchema } from '../../generated/protocol/Activity_pb.ts';
+import { TaskConditionType as Goal } from '../../generated/protocol/Const_pb.ts';
 import {
   GetFirstRankFirstAwardRetSchema,
   GetFirstRankFirstAwardSchema,
@@ -32,6 +34,8 @@ import type { Player } from '../player.ts';
 import { powerOfHero } from '../power.ts';
 import { reward, times } from '../purse.ts';
 import { Refusal } from '../refusal.ts';
+import { isResident } from '../residents.ts';
+import { dayOf, roundOf } from './activity.ts';
 
 /** What a player is compared by, and the hero who has brought him there. */
 type Score = { score: number; param?: string };
@@ -61,11 +65,25 @@ const SCORINGS: Record<number, Scoring> = {
   ...Object.fromEntries([1, 2, 3, 4, 5].map(camp => [HEROES + camp - 1, byHero(camp)])),
 };
 
+const RACES = 112;
+/** In a race counts what is done while it runs. The residents of the server do their share every day. */
+const byDeeds = (goal: Goal, share: number): Scoring =>
+  by(player => {
+    const day = dayOf(player, RACES);
+    if (!day || isResident(player)) return Math.round((day * share * player.info.level) / 100);
+    return (player.done[goal] ?? 0) - (roundOf(player, RACES).doneBefore[goal] ?? 0);
+  });
+const RACE_SCORINGS: Record<number, Scoring> = {
+  53: byDeeds(Goal.DRAW_HIGH, 12),
+  54: byDeeds(Goal.QUICK_FIGHT, 8),
+  55: byDeeds(Goal.YH_NUM, 15),
+};
+
 const LONGEST = 200;
 
 /** Everybody who has a place in a ranking, the best first. */
 function ranked(type: number) {
-  const scoring = SCORINGS[type];
+  const scoring = SCORINGS[type] ?? RACE_SCORINGS[type];
   if (!scoring) throw new Refusal('closed');
   return everybody()
     .map(player => ({ player, ...scoring(player) }))
@@ -80,6 +98,14 @@ const row =
     const values = { FightValue: BigInt(score), param, beWorshipNum: player.fans[POWER_LIKES] };
     return { rankType, PlayerId, Name, Level, vipLevel, playerCombat, Rank: i + 1, ...values };
   };
+
+/** The first of each ranking. */
+const leaders = (scorings: typeof SCORINGS) =>
+  Object.keys(scorings).flatMap(type =>
+    ranked(Number(type))
+      .slice(0, 1)
+      .map(row(Number(type))),
+  );
 
 /** Who was the first on this server to reach each goal, by its award. */
 const firsts = new Map<number, Player>();
@@ -122,11 +148,12 @@ export default {
 
     rule(code.GET_RANK_FIRST_DATA_C, EmptySchema, () =>
       frame(code.GET_RANK_FIRST_DATA_S, RankFirstDataSchema, {
-        RankItemInfo: Object.keys(SCORINGS).flatMap(type =>
-          ranked(Number(type))
-            .slice(0, 1)
-            .map(row(Number(type))),
-        ),
+        RankItemInfo: leaders(SCORINGS),
+      }),
+    ),
+    rule(code.ACTIVITY_112_FRIST_DATA, EmptySchema, () =>
+      frame(code.ACTIVITY_112_FRIST_DATA, Activity112RankFirstDataRetSchema, {
+        RankItemInfo: leaders(RACE_SCORINGS),
       }),
     ),
 

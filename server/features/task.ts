@@ -53,11 +53,12 @@ function taskData(
   { id, type, condition, param, nextId, limitLv }: GoalRow,
   goals: Feature['goals'],
   isClaimed: boolean,
+  before = player.doneBefore[type],
 ) {
-  const { done, doneBefore, info } = player;
+  const { done, info } = player;
   const goal = condition as Goal;
   const [target, of] = param.split('_').map(Number);
-  const schedule = goals?.[goal]?.(player, of) ?? (done[goal] ?? 0) - (doneBefore[type]?.[goal] ?? 0);
+  const schedule = goals?.[goal]?.(player, of) ?? (done[goal] ?? 0) - (before?.[goal] ?? 0);
   const isReached = goal === Goal.ARENA_RANK ? schedule <= target : schedule >= target;
   const isDone = isReached && info.level >= limitLv;
   const state = isClaimed ? CLAIMED : isDone ? CLAIMABLE : OPEN;
@@ -65,10 +66,18 @@ function taskData(
   return { taskId: id, taskType: type, schedule, state, oprState: isClaimed && nextId ? REMOVE : KEEP };
 }
 
-/** How far a player is with goals of any table; `isClaimed` knows whose reward he has taken. */
-export function progressOf(player: Player, rows: GoalRow[], isClaimed: (id: number) => boolean) {
+/**
+ * How far a player is with goals of any table; `isClaimed` knows whose reward he has taken. What he had done `before`
+ * doesn't count.
+ */
+export function progressOf(
+  player: Player,
+  rows: GoalRow[],
+  isClaimed: (id: number) => boolean,
+  before?: Counts,
+) {
   const goals: Feature['goals'] = Object.assign({}, ...features.map(({ goals }) => goals));
-  return rows.map(row => taskData(player, row, goals, isClaimed(row.id)));
+  return rows.map(row => taskData(player, row, goals, isClaimed(row.id), before));
 }
 
 const DAILY: number[] = [TaskType.PLAYER_DAILY, TaskType.GUILD_DAILY];

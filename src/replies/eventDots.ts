@@ -2,10 +2,13 @@ import { GamePrecedure } from '../net/GamePrecedure.ts';
 import { NotificationIDs as IDs } from '../shell/NotificationIDs.ts';
 import { RedType } from '../shell/RedType.ts';
 import { screenNotes } from '../shell/screenNotes.ts';
+import { canExchange, eventGoals } from '../state/limited.ts';
 import { DUE, loginGifts, onlineGifts, paymentGifts, TIERS } from '../state/logins.ts';
 import { MainPlayerData } from '../state/MainPlayerData.ts';
+import { ShopManager } from '../state/ShopManager.ts';
 import { setRed } from '../state/setRed.ts';
 import { canTakeInEvent, JOURNEY, openDays, TARGET } from '../state/sevenDays.ts';
+import { EXCHANGE } from '../state/shops.ts';
 import { CLAIMABLE } from '../state/tasks.ts';
 import { ADVANCED, canTakeLuck, canTakePack, NORMAL, paidGoals, turntable } from '../state/welfare.ts';
 import type { Check } from './RedDots.ts';
@@ -55,6 +58,27 @@ function checkFirstPayment(): void {
   const gifts = TIERS.flatMap(paymentGifts);
   if (!gifts.some(({ state }) => state === DUE)) setRed(RedType.RED_ACTIVITY_313, false);
 }
+
+/** The events with goals, and their dots. */
+const EVENTS = {
+  204: RedType.RED_ACTIVITY_204,
+  205: RedType.RED_ACTIVITY_205,
+  206: RedType.RED_ACTIVITY_206,
+  207: RedType.RED_ACTIVITY_207,
+  208: RedType.RED_ACTIVITY_208,
+  209: RedType.RED_ACTIVITY_209,
+};
+function checkEvents(): void {
+  for (const [event, red] of Object.entries(EVENTS)) {
+    const goals = eventGoals(Number(event));
+    if (goals.length && !goals.some(({ state }) => state === CLAIMABLE)) setRed(red, false);
+  }
+}
+
+function checkExchange(): void {
+  if (ShopManager.Instance.shops[EXCHANGE] && !canExchange()) setRed(RedType.RED_ACTIVITY_203, false);
+}
+
 const { TASKINFO } = screenNotes.PanelTaskMediator;
 
 export const eventDots: Check[] = [
@@ -63,6 +87,9 @@ export const eventDots: Check[] = [
   [checkPacks, [IDs.ID_HPSuperGifts]],
   [checkPaid(1, RedType.RED_ACTIVITY_311), [IDs.ID_HPGetRechargeDayInfoRet]],
   [checkPaid(2, RedType.RED_ACTIVITY_312), [IDs.ID_HPGetRechargeValueInfoRet]],
+  [checkPaid(3, RedType.RED_ACTIVITY_309), [IDs.ID_HPAccRechargeInfoRet]],
+  [checkEvents, [IDs.ID_HPGetTaskActivityInfoRet, TASKINFO]],
+  [checkExchange, [IDs.ID_UpdateShopInfo]],
   [checkSevenDays, [IDs.ID_HPSevenDayInfo, TASKINFO]],
   [checkLogins, [IDs.ID_InitEightLoginData, IDs.ID_UpdateEightLoginReward]],
   [checkOnline, [IDs.ID_InitOnlineTimeData, IDs.ID_UpdateOnlineRewardData]],

@@ -42,6 +42,7 @@ const ENTRIES: Record<number, Entry> = {
     sound: 'tick',
     opens: NotificationIDs.ID_OpenPanelTimeActivity,
     dots: [
+      RedType.RED_ACTIVITY_309,
       RedType.RED_ACTIVITY_203,
       RedType.RED_ACTIVITY_204,
       RedType.RED_ACTIVITY_205,

@@ -26,6 +26,11 @@ const TEXTS: Record<number, Texts> = {
   ...Object.fromEntries(
     ['魏国', '蜀国', '吴国', '群雄', '魔道'].map((camp, i) => [HEROES + i, hero(camp, i + 1)]),
   ),
+  // those of the races, which have no firsts
+  18: { value: '战力 {0}', first: '', icon: 'nav_guild' },
+  53: { value: '招募{0}次', first: '', icon: 'nav_heroes' },
+  54: { value: '战斗{0}次', first: '', icon: 'nav_battle' },
+  55: { value: '悬赏{0}次', first: '', icon: 'nav_march' },
   [GUILDS]: { value: '积分 {0}', first: '', icon: 'nav_guild' },
 };
 

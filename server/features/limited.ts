@@ -1,0 +1,148 @@
+/** Events for a limited time that reward goals and the payments of a day, and packs for a new server. */
+import { EmptySchema } from '@bufbuild/protobuf/wkt';
+import {
+  HPAccRechargeInfoRetSchema,
+  HPGetAccRechargeAwardRetSchema,
+  HPGetAccRechargeAwardSchema,
+  HPGetActivity111InfoSchema,
+  HPGetTaskActivityAwardSchema,
+  HPGetTaskActivityInfoRetSchema,
+  HPGetTaskActivityInfoSchema,
+} from '../../generated/protocol/Activity_pb.ts';
+import { HPTaskDataInfoSyncSchema } from '../../generated/protocol/Task_pb.ts';
+import { find, rowsOf } from '../../src/config/store.ts';
+import { code } from '../../src/net/code.ts';
+import { RedType } from '../../src/shell/RedType.ts';
+import { type Feature, rule } from '../feature.ts';
+import { frame } from '../frame.ts';
+import { today, untilTomorrow } from '../now.ts';
+import type { Player } from '../player.ts';
+import { needRoom, reward } from '../purse.ts';
+import { Refusal } from '../refusal.ts';
+import { each } from '../told.ts';
+import { roundOf, take } from './activity.ts';
+import { CLAIMABLE, progressOf } from './task.ts';
+
+/** The events with goals, and the dots of those that have one. */
+const GOALS = {
+  104: undefined,
+  105: undefined,
+  204: RedType.RED_ACTIVITY_204,
+  205: RedType.RED_ACTIVITY_205,
+  206: RedType.RED_ACTIVITY_206,
+  207: RedType.RED_ACTIVITY_207,
+  208: RedType.RED_ACTIVITY_208,
+  209: RedType.RED_ACTIVITY_209,
+};
+type Event = keyof typeof GOALS;
+const EVENTS = Object.keys(GOALS).map(Number) as Event[];
+const PAID_TODAY = 309;
+
+class State {
+  /** how far he is with the goals of the events that run */
+  eventGoals: Partial<Record<number, ReturnType<typeof progressOf>>> = {};
+  /** the gold that his payments of a day have brought. Nobody can pay here, but "demo" has. */
+  paidGold = { day: 0, gold: 0 };
+}
+declare module '../player.ts' {
+  interface Player extends State {}
+}
+
+const goldToday = ({ paidGold }: Player) => (paidGold.day === today() ? paidGold.gold : 0);
+const hasPaid = (player: Player, id: number) =>
+  goldToday(player) >= (find('activity309', id)?.sum ?? Infinity);
+
+const waits = (player: Player, event: Event) =>
+  player.eventGoals[event]?.some(({ state }) => state === CLAIMABLE) ?? false;
+
+export default {
+  state: State,
+  // after the tasks, as whose kin they are counted
+  order: 4,
+
+  demo(player) {
+    player.paidGold = { day: today(), gold: 350 };
+    take(player, PAID_TODAY, 1, true);
+    // what he has done before doesn't count, but he has begun well
+    for (const event of EVENTS) roundOf(player, event).doneBefore = {};
+  },
+
+  settle(player) {
+    const running = EVENTS.filter(event => player.activities.some(({ ActivityId }) => ActivityId === event));
+    player.eventGoals = Object.fromEntries(
+      running.map(event => {
+        const { taken, doneBefore } = roundOf(player, event);
+        const isClaimed = (id: number) => taken.includes(id);
+        return [event, progressOf(player, rowsOf(`activity${event}`), isClaimed, doneBefore)];
+      }),
+    );
+  },
+
+  news: [
+    each(code.TASK_INFO_SYNC_S, HPTaskDataInfoSyncSchema, 'TaskData', ({ eventGoals }) =>
+      Object.fromEntries(
+        Object.values(eventGoals)
+          .flatMap(goals => goals ?? [])
+          .map(goal => [goal.taskId, goal]),
+      ),
+    ),
+  ],
+
+  dots: {
+    [RedType.RED_ACTIVITY_309]: player =>
+      rowsOf('activity309').some(
+        ({ id }) => hasPaid(player, id) && !roundOf(player, PAID_TODAY).taken.includes(id),
+      ),
+    ...Object.fromEntries(
+      EVENTS.filter(event => GOALS[event]).map(event => [
+        GOALS[event],
+        (player: Player) => waits(player, event),
+      ]),
+    ),
+  },
+
+  requests: [
+    rule(code.ACTIVITY_TASK_ACTIVITY_INFO_C, HPGetTaskActivityInfoSchema, (player, { activityId }) => {
+      const taskData = player.eventGoals[activityId];
+      if (!taskData) throw new Refusal('activityEnded');
+      return frame(code.ACTIVITY_TASK_ACTIVITY_INFO_S, HPGetTaskActivityInfoRetSchema, { taskData });
+    }),
+    rule(
+      code.ACTIVITY_TASK_ACTIVITY_AWARD_C,
+      HPGetTaskActivityAwardSchema,
+      (player, { activityId, taskId }) => {
+        const goal = player.eventGoals[activityId]?.find(goal => goal.taskId === taskId);
+        if (!goal) throw new Refusal('activityEnded');
+        take(player, activityId, taskId, goal.state === CLAIMABLE);
+        reward(player, find(`activity${activityId as Event}`, taskId)!.reward);
+        return undefined;
+      },
+    ),
+
+    rule(code.ACC_RECHARGE_INFO_C, EmptySchema, player =>
+      frame(code.ACC_RECHARGE_INFO_S, HPAccRechargeInfoRetSchema, {
+        AccRechargeGold: goldToday(player),
+        GotAwardCfgId: roundOf(player, PAID_TODAY).taken,
+        SurplusTime: untilTomorrow(),
+      }),
+    ),
+    rule(code.GET_ACC_RECHARGE_AWARD_C, HPGetAccRechargeAwardSchema, (player, { AwardCfgId }) => {
+      const row = find('activity309', AwardCfgId);
+      if (!row) throw new Refusal('notFound');
+      needRoom(player, row.awards);
+      take(player, PAID_TODAY, AwardCfgId, hasPaid(player, AwardCfgId));
+      reward(player, row.awards);
+      return frame(code.GET_ACC_RECHARGE_AWARD_S, HPGetAccRechargeAwardRetSchema, {
+        GotAwardCfgId: AwardCfgId,
+        SurplusTime: untilTomorrow(),
+      });
+    }),
+
+    // none can be bought here
+    rule(code.ACTIVITY_111_INFO, EmptySchema, player =>
+      frame(code.ACTIVITY_111_INFO, HPGetActivity111InfoSchema, {
+        activity111GiftInfo: roundOf(player, 111).taken.map(giftId => ({ giftId, num: 1 })),
+      }),
+    ),
+  ],
+} satisfies Feature;
