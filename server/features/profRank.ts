@@ -70,13 +70,14 @@ const RACES = 112;
 const byDeeds = (goal: Goal, share: number): Scoring =>
   by(player => {
     const day = dayOf(player, RACES);
-    if (!day || isResident(player)) return Math.round((day * share * player.info.level) / 100);
+    const { level, PlayerId } = player.info;
+    if (!day || isResident(player)) return Math.round((day * share * (level + (PlayerId % 40))) / 100);
     return (player.done[goal] ?? 0) - (roundOf(player, RACES).doneBefore[goal] ?? 0);
   });
 const RACE_SCORINGS: Record<number, Scoring> = {
-  53: byDeeds(Goal.DRAW_HIGH, 12),
-  54: byDeeds(Goal.QUICK_FIGHT, 8),
-  55: byDeeds(Goal.YH_NUM, 15),
+  53: byDeeds(Goal.DRAW_HIGH, 24),
+  54: byDeeds(Goal.QUICK_FIGHT, 11),
+  55: byDeeds(Goal.YH_NUM, 17),
 };
 
 const LONGEST = 200;

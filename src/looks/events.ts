@@ -15,7 +15,7 @@ const turntable = (type: number) => () => ActivityService.instance.data201[type]
 /** A tab of the window for a limited time, by what its activity is called. */
 const limited = (name: string, told: () => unknown) =>
   inTurn(
-    inTurn(openCity, open(IDs.ID_OpenPanelTimeActivity)),
+    open(IDs.ID_OpenPanelTimeActivity),
     inTurn(tapNamed('.tabs > *', name), () => until(told)),
   );
 const sevenDays = (event: number) =>

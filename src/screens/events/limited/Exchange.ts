@@ -45,6 +45,7 @@ export class Exchange extends WindowComponent<'Com_TimeAct_Exchange'> {
 
     const [owned, currency] = (round && getLimitTimeExchangeCurrencyById(round.id)) ?? [0, 0];
     ui.m_icon_currency.url = itemPicture(currency);
+    ui.m_lab_currency.textContent = find('item', currency)?.name ?? '';
     ui.m_lab_exchange_count.textContent = String(owned);
     ui.m_btn_currency.onclick = () => showItemTips(round!.award[0].itemType, currency);
     ui.m_btn_currency.disabled = !round;

@@ -1,7 +1,7 @@
 import type { HPActivity403DrawRet } from '../../../../generated/protocol/Activity_pb.ts';
 import { ConfigProxy } from '../../../config/ConfigProxy.ts';
 import { SQACTIVITY_403_DRAW, SQACTIVITY_403_DRAW_INFO } from '../../../net/requests/events.ts';
-import { showDraw } from '../../../parts/costs.ts';
+import { showDraw, showOwned } from '../../../parts/costs.ts';
 import { showReward } from '../../../parts/rewards.ts';
 import { clock } from '../../../platform/clock.ts';
 import { showDot } from '../../../shell/dots.ts';
@@ -104,6 +104,7 @@ export class LightChase extends WindowComponent<'Com_TimeAct_Turn'> {
     const { dailyFreeTimes: free, dailyLimit: left } = MainPlayerData.lightChase!;
     const costs = ConfigProxy.instance.getActivity403Cfg()[0]?.cost ?? [];
     const isFree = free > 0;
+    if (costs[0]) showOwned(ui.m_comp_owned, costs[0].itemType, costs[0].itemId);
     ui.m_lab_drawTimes.textContent = `今日还能抽奖次数：${left}次`;
     showDraw(ui.m_btn_draw1, isFree ? '免费一次' : '抽一次', isFree ? undefined : payable(costs));
     showDraw(ui.m_btn_draw10, '抽十次', payable(costs, 10));

@@ -7,6 +7,7 @@ import { sendNotification } from '../../../shell/myFacade.ts';
 import { NotificationIDs } from '../../../shell/NotificationIDs.ts';
 import { WindowComponent } from '../../../shell/WindowComponent.ts';
 import { races } from '../../../state/limited.ts';
+import { valueText } from '../../pvp/rankTexts.ts';
 
 /** Rankings that pay their best players when the activity ends, each with who leads it. */
 export class Races extends WindowComponent<'Com_TimeAct_Races'> {
@@ -28,7 +29,10 @@ export class Races extends WindowComponent<'Com_TimeAct_Races'> {
     this.ui.m_list.fill(races(this.activity), (row, { type, name, awardBaseType, leader }) => {
       row.m_lab_title.textContent = config.getRankListDataByType(type)?.name ?? name;
       const { Name, Level, vipLevel, FightValue } = leader;
-      SetUserInfoData(row.m_comp_user, { name: Name, level: Level, vip: vipLevel, power: FightValue });
+      const user = { name: Name, level: Level, vip: vipLevel, power: FightValue };
+      SetUserInfoData(row.m_comp_user, user, false);
+      // it isn't always a power
+      row.m_lab_value.textContent = valueText(type, FightValue);
       fillRewards(row.m_list_prize, config.getAwardBaseDataByType(awardBaseType)[0]?.awards ?? []);
       row.onclick = () =>
         sendNotification(NotificationIDs.ID_OpenPanelTimeActivityRank, { type, awardBaseType });

@@ -2,7 +2,7 @@ import type { HPGetActivity404DrawRet } from '../../../../generated/protocol/Act
 import { ConfigProxy } from '../../../config/ConfigProxy.ts';
 import { textOf } from '../../../config/texts.ts';
 import { SQACTIVITY_404_DRAW, SQACTIVITY_404_INFO } from '../../../net/requests/events.ts';
-import { showDraw } from '../../../parts/costs.ts';
+import { showDraw, showOwned } from '../../../parts/costs.ts';
 import { fillRewards } from '../../../parts/rewards.ts';
 import { showDot } from '../../../shell/dots.ts';
 import { sendNotification } from '../../../shell/myFacade.ts';
@@ -60,6 +60,7 @@ export class Wish extends WindowComponent<'Com_TimeAct_Draw'> {
     const { freeNum, diamondDrawNum, chooseId } = MainPlayerData.wish!;
     const { one, ten, goldLimit } = wishRules();
     const isFree = freeNum > 0;
+    showOwned(ui.m_comp_owned, one[0].itemType, one[0].itemId);
     const isOver = (draws: number) => diamondDrawNum + draws > goldLimit;
     const refuse = () => toast(`${goldName()}招募次数不足`);
     showDraw(ui.m_btn_draw1, isFree ? '免费一次' : '招募一次', isFree ? undefined : payable(one));
