@@ -23,6 +23,14 @@ import { PanelTimeActivityRankMediator } from './screens/events/PanelTimeActivit
 import { PanelTimeActivityShopMediator } from './screens/events/PanelTimeActivityShopMediator.ts';
 import { PanelGMToolsMediator } from './screens/gm/PanelGMToolsMediator.ts';
 import { DGuidLeaderMediator } from './screens/guide/DGuidLeaderMediator.ts';
+import { PanelApplyListMediator } from './screens/guild/PanelApplyListMediator.ts';
+import { PanelCYOPRMediator } from './screens/guild/PanelCYOPRMediator.ts';
+import { PanelGuildFBRankMediator } from './screens/guild/PanelGuildFBRankMediator.ts';
+import { PanelGuildMainMediator } from './screens/guild/PanelGuildMainMediator.ts';
+import { PanelGuildNewOPRMediator } from './screens/guild/PanelGuildNewOPRMediator.ts';
+import { PanelGuildRankMediator } from './screens/guild/PanelGuildRankMediator.ts';
+import { PanelGuildRiZhiMediator } from './screens/guild/PanelGuildRiZhiMediator.ts';
+import { PanelHYRewardMediator } from './screens/guild/PanelHYRewardMediator.ts';
 import { PanelDrawCardDetailMediator } from './screens/heroes/PanelDrawCardDetailMediator.ts';
 import { PanelGetNewCardMediator } from './screens/heroes/PanelGetNewCardMediator.ts';
 import { PanelGetNewCardResultMediaor } from './screens/heroes/PanelGetNewCardResultMediaor.ts';
@@ -132,6 +140,7 @@ export const mediators = [
   PanelFriendSelfInfoMediator,
   PanelFriendAddMediator,
   PanelUserInfoMediator,
+  PanelGuildMainMediator,
   PanelMainTogglePageMediator,
   PanelMainUserInfoMediator,
   PanelEquipInfoMediator,
@@ -195,8 +204,15 @@ export const mediators = [
   PanelShopCoinMediator,
   PanelFightBuffMediator,
   PanelBuffXQMediator,
+  PanelApplyListMediator,
   resultWindows.PanelGuildFBFightOverMediator,
+  PanelCYOPRMediator,
+  PanelGuildNewOPRMediator,
+  PanelGuildRankMediator,
+  PanelGuildRiZhiMediator,
+  PanelGuildFBRankMediator,
   resultWindows.PanelArenaFightOverMediator,
+  PanelHYRewardMediator,
   PanelZhanBaoMediator,
   PanelMainCityMediator,
   PanelLiaoTianMediator,

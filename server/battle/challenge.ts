@@ -6,6 +6,7 @@ import type { Player } from '../player.ts';
 import { give } from '../purse.ts';
 import { Refusal } from '../refusal.ts';
 import type { Team } from './Battle.ts';
+import { raise } from './entrants.ts';
 import { fight } from './fight.ts';
 import { ownTeam } from './ownTeam.ts';
 
@@ -36,6 +37,8 @@ interface Terms {
   /** what earlier battles have left of each hero's life, by his id; this one writes down what it leaves */
   lives?: Record<string, number>;
   boons?: Gift[];
+  /** what raises all his heroes */
+  gains?: Parameters<typeof raise>[1];
   /** the only hero who fights */
   hero?: string;
 }
@@ -45,12 +48,12 @@ export function challenge(
   player: Player,
   mode: Mode,
   foes: Team,
-  { id: mapId, award, lives, boons, hero }: Terms = {},
+  { id: mapId, award, lives, boons, gains = [], hero }: Terms = {},
 ) {
   const team = teamFor(player, mode);
   const entrants = team.entrants
     .filter(({ heroId }) => !hero || hero === heroId)
-    .map(entrant => ({ ...entrant, life: lives?.[entrant.heroId!] ?? entrant.life }));
+    .map(entrant => ({ ...raise(entrant, gains), life: lives?.[entrant.heroId!] ?? entrant.life }));
   if (!entrants.some(({ heroId, life }) => heroId && life !== 0)) throw new Refusal('lineUpEmpty');
 
   const end = fight({ ...team, boons, entrants }, foes, MODES[mode][0]);

@@ -9,6 +9,7 @@ import { CardService } from '../state/CardService.ts';
 import { hasFreeDraw } from '../state/draws.ts';
 import { EquipService } from '../state/EquipService.ts';
 import { checkApplicants, checkFriends } from '../state/friends.ts';
+import { BRANCHES, canDonate, canFight, canLearn } from '../state/guild.ts';
 import { ItemService } from '../state/ItemService.ts';
 import { hasRewardCanBuy } from '../state/items.ts';
 import { MainPlayerData } from '../state/MainPlayerData.ts';
@@ -102,6 +103,12 @@ function checkBag(): void {
   RuneService.instance.checkRed();
 }
 
+function checkGuild(): void {
+  setRed(RedType.RED_GUILD_DONATE, canDonate());
+  setRed(RedType.RED_GUILD_FB, canFight());
+  setRed(RedType.RED_GUILD_SKILL, BRANCHES.some(canLearn));
+}
+
 /** What the client itself works out of the player's state, and the news that may change it. */
 const CHECKS: Check[] = [
   ...pveDots,
@@ -143,6 +150,7 @@ const CHECKS: Check[] = [
       IDs.ID_UpdateHPPlayerInfoSync,
     ],
   ],
+  [checkGuild, [IDs.ID_InitNewGuildPlayerInfo, IDs.ID_GetNewGuildFbInfo, IDs.ID_UpdateHPPlayerInfoSync, IDs.ID_LoadNexPreResource]],
   [checkTasks, [TASKBASE, TASKINFO, CHECKDAILYTASKRED, IDs.ID_UpdatePlayerLevel]],
 ];
 

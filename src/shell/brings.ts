@@ -231,6 +231,12 @@ export interface Brings extends BattleNotes {
 
   [IDs.ID_OpenPanelMailContent]: Mail.MailInfo;
 
+  /** a tab by its number, see PanelGuildMainMediator */
+  [IDs.ID_OpenPanelGuildMain]: number | undefined;
+  [IDs.ID_OpenCYOprPanel]: Guild.GuildMemberInfo;
+  [IDs.ID_OpenGuildNewRankPanel]: Guild.GuildInfo[];
+  [IDs.ID_OpenGuildFBRankPanel]: Guild.GuildFbInfo;
+
   // What has changed
   /** one hero by his id; none when one has gone */
   [IDs.ID_HPCardInfoSync]: string | undefined;

@@ -29,6 +29,7 @@ import type { DailyFbInfo } from '../../generated/protocol/DailyFb_pb.ts';
 import type { EndlessTowerInfo } from '../../generated/protocol/EndlessTower_pb.ts';
 import type { FriendItem } from '../../generated/protocol/Friend_pb.ts';
 import type {
+  GuildFbInfo,
   GuildFightPlayerInfo,
   GuildInfo,
   GuildMemberInfo,
@@ -154,6 +155,11 @@ const fresh = () => ({
 
   NewGuildPlayerInfo: none<GuildMemberInfo>(),
   NewGuildInfo: none<GuildInfo>(),
+  GuildMembers: [] as GuildMemberInfo[],
+  GuildFbInfo: none<GuildFbInfo>(),
+  /** the guilds that he could join, and those that he has looked for */
+  GuildList: [] as GuildInfo[],
+  GuildsFound: [] as GuildInfo[],
   NewGuildGraInfo: none<HPGetGuildFightDataRet>(),
   NewGuildGraPlayerInfo: [] as GuildFightPlayerInfo[],
 
