@@ -19,6 +19,7 @@ import {
   ENDLESS_TOWER,
   firstsOf,
   firstsRed,
+  GUILD_POWER,
   HEROES,
   MAIN_LINE,
   POWER,
@@ -29,6 +30,7 @@ import {
 import { everybody } from '../accounts.ts';
 import { type Feature, rule } from '../feature.ts';
 import { frame } from '../frame.ts';
+import { type Guild, guildOf, LEADER, membersOf } from '../guilds.ts';
 import { MINUTE, now } from '../now.ts';
 import type { Player } from '../player.ts';
 import { powerOfHero } from '../power.ts';
@@ -37,8 +39,8 @@ import { Refusal } from '../refusal.ts';
 import { isResident } from '../residents.ts';
 import { dayOf, roundOf } from './activity.ts';
 
-/** What a player is compared by, and the hero who has brought him there. */
-type Score = { score: number; param?: string };
+/** What a player is compared by, and the hero who has brought him there, or the guild that he leads. */
+type Score = { score: number; param?: string; guild?: Guild };
 type Scoring = (player: Player) => Score;
 
 const by =
@@ -57,7 +59,15 @@ const byHero =
     return { score: best.score, param: [Id, DefId, LvDefId, StarDefId % 100].join('_') };
   };
 
+/** A guild stands where its leader would. */
+const byGuild: Scoring = player => {
+  const guild = player.guild.pos === LEADER ? guildOf(player) : undefined;
+  if (!guild) return { score: 0 };
+  return { score: membersOf(guild).reduce((sum, { info }) => sum + Number(info.combat), 0), guild };
+};
+
 const SCORINGS: Record<number, Scoring> = {
+  [GUILD_POWER]: byGuild,
   [POWER]: by(({ info }) => Number(info.combat)),
   [MAIN_LINE]: by(({ mainFb }) => mainFb.highFbId),
   [TRIAL_TOWER]: by(({ trialTower }) => trialTower.highFbId),
@@ -94,10 +104,11 @@ function ranked(type: number) {
 
 const row =
   (rankType: number) =>
-  ({ player, score, param }: ReturnType<typeof ranked>[number], i: number) => {
+  ({ player, score, param, guild }: ReturnType<typeof ranked>[number], i: number) => {
     const { PlayerId, name: Name, level: Level, VipLevel: vipLevel, combat: playerCombat } = player.info;
     const values = { FightValue: BigInt(score), param, beWorshipNum: player.fans[POWER_LIKES] };
-    return { rankType, PlayerId, Name, Level, vipLevel, playerCombat, Rank: i + 1, ...values };
+    const one = { rankType, PlayerId, Name, Level, vipLevel, playerCombat, Rank: i + 1, ...values };
+    return guild ? { ...one, Name: guild.name, Level: guild.level } : one;
   };
 
 /** The first of each ranking. */
@@ -141,7 +152,10 @@ export default {
     rule(code.PROF_RANK_LIST_C, HPProfRankingListSchema, (player, { ProfType }) => {
       const places = ranked(ProfType);
       return frame(code.PROF_RANK_LIST_S, HPProfRankingListRetSchema, {
-        SelfRank: places.findIndex(place => place.player === player) + 1,
+        SelfRank:
+          places.findIndex(({ player: other, guild }) =>
+            guild ? guild === guildOf(player) : other === player,
+          ) + 1,
         RankInfo: places.slice(0, LONGEST).map(row(ProfType)),
         Version: 1,
       });

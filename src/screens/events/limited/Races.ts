@@ -7,6 +7,7 @@ import { sendNotification } from '../../../shell/myFacade.ts';
 import { NotificationIDs } from '../../../shell/NotificationIDs.ts';
 import { WindowComponent } from '../../../shell/WindowComponent.ts';
 import { races } from '../../../state/limited.ts';
+import { GUILD_POWER } from '../../../state/rankings.ts';
 import { valueText } from '../../pvp/rankTexts.ts';
 
 /** Rankings that pay their best players when the activity ends, each with who leads it. */
@@ -30,7 +31,7 @@ export class Races extends WindowComponent<'Com_TimeAct_Races'> {
       row.m_lab_title.textContent = config.getRankListDataByType(type)?.name ?? name;
       const { Name, Level, vipLevel, FightValue } = leader;
       const user = { name: Name, level: Level, vip: vipLevel, power: FightValue };
-      SetUserInfoData(row.m_comp_user, user, false);
+      SetUserInfoData(row.m_comp_user, user, false, type !== GUILD_POWER);
       // it isn't always a power
       row.m_lab_value.textContent = valueText(type, FightValue);
       fillRewards(row.m_list_prize, config.getAwardBaseDataByType(awardBaseType)[0]?.awards ?? []);
