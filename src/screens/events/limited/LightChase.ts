@@ -2,6 +2,7 @@ import type { HPActivity403DrawRet } from '../../../../generated/protocol/Activi
 import { ConfigProxy } from '../../../config/ConfigProxy.ts';
 import { SQACTIVITY_403_DRAW, SQACTIVITY_403_DRAW_INFO } from '../../../net/requests/events.ts';
 import { showDraw, showOwned } from '../../../parts/costs.ts';
+import { askOnce } from '../../../parts/goals.ts';
 import { showReward } from '../../../parts/rewards.ts';
 import { clock } from '../../../platform/clock.ts';
 import { showDot } from '../../../shell/dots.ts';
@@ -25,10 +26,8 @@ export class LightChase extends WindowComponent<'Com_TimeAct_Turn'> {
   /** shows at once what the light still runs to */
   private finish?: () => void;
   private stop?: () => void;
-
-  get isRunning(): boolean {
-    return !!this.finish;
-  }
+  /** how far the light is, and the cell to which it runs */
+  private trail?: { step: number; stop: number };
 
   onShow(): void {
     super.onShow();
@@ -44,8 +43,9 @@ export class LightChase extends WindowComponent<'Com_TimeAct_Turn'> {
     ui.m_lab_time.until = getActivityTimeStampById(LIGHT) ?? 0;
     ui.m_list_cells.fill(lightCells(), (cell, { reward, isGone }) => {
       showReward(cell.m_comp_item, reward[0]);
-      cell.m_c1.selectedIndex = Number(isGone && !this.isRunning);
+      cell.m_c1.selectedIndex = Number(isGone);
     });
+    this.drawMarks();
     ui.m_btn_showProbability.onclick = () => this.showOdds();
     ui.m_btn_shop.onclick = () => sendNotification(NotificationIDs.ID_OpenActivityTimeShop, { type: 1 });
     this.drawButtons();
@@ -73,30 +73,35 @@ export class LightChase extends WindowComponent<'Com_TimeAct_Turn'> {
     this.stop?.();
     const start = clock.time;
     const end = stepsTo(stop);
+    this.light(0, stop);
     this.finish = () => {
-      this.mark(end, stop);
+      this.light(end, stop);
       show();
       this.draw();
     };
     this.stop = clock.onFrame(time => {
       const step = Math.floor((time - start) / STEP);
-      if (step < end) return this.mark(step, stop);
+      if (step < end) return this.light(step, stop);
       this.finish?.();
       if (time < start + end * STEP + GLOW) return;
-      this.clearMarks();
+      this.trail = undefined;
+      this.drawMarks();
       this.stop?.();
     });
   }
 
-  private mark(step: number, stop: number): void {
-    for (const [cell, { m_mark }] of this.ui.m_list_cells.rows.entries()) {
-      const mark = markOn(cell, step, stop);
-      m_mark.url = mark ? `ui://Panel_TimeActivity/mark-${mark}` : '';
-    }
+  private light(step: number, stop: number): void {
+    if (step === this.trail?.step) return;
+    this.trail = { step, stop };
+    this.drawMarks();
   }
 
-  private clearMarks(): void {
-    for (const { m_mark } of this.ui.m_list_cells.rows) m_mark.url = '';
+  private drawMarks(): void {
+    const { trail } = this;
+    for (const [cell, { m_mark }] of this.ui.m_list_cells.rows.entries()) {
+      const mark = trail && markOn(cell, trail.step, trail.stop);
+      m_mark.url = mark ? `ui://Panel_TimeActivity/mark-${mark}` : '';
+    }
   }
 
   private drawButtons(): void {
@@ -113,11 +118,10 @@ export class LightChase extends WindowComponent<'Com_TimeAct_Turn'> {
       [ui.m_btn_draw1, 1],
       [ui.m_btn_draw10, 10],
     ] as const) {
-      button.enabled = !this.isRunning;
-      button.onclick = () => {
-        if ((count > 1 || !isFree) && left < count) toast('抽奖次数不足');
-        else SQACTIVITY_403_DRAW.SendInfo(count);
-      };
+      button.enabled = !this.finish;
+      const isOver = (count > 1 || !isFree) && left < count;
+      if (isOver) button.onclick = () => toast('抽奖次数不足');
+      else askOnce(button.el, () => SQACTIVITY_403_DRAW.SendInfo(count));
     }
   }
 

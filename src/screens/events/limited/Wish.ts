@@ -3,6 +3,7 @@ import { ConfigProxy } from '../../../config/ConfigProxy.ts';
 import { textOf } from '../../../config/texts.ts';
 import { SQACTIVITY_404_DRAW, SQACTIVITY_404_INFO } from '../../../net/requests/events.ts';
 import { showDraw, showOwned } from '../../../parts/costs.ts';
+import { askOnce } from '../../../parts/goals.ts';
 import { fillRewards } from '../../../parts/rewards.ts';
 import { showDot } from '../../../shell/dots.ts';
 import { sendNotification } from '../../../shell/myFacade.ts';
@@ -66,13 +67,10 @@ export class Wish extends WindowComponent<'Com_TimeAct_Draw'> {
     showDraw(ui.m_btn_draw1, isFree ? '免费一次' : '招募一次', isFree ? undefined : payable(one));
     showDraw(ui.m_btn_draw10, '招募十次', ten[0]);
     showDot(ui.m_btn_draw1.el, isFree);
-    ui.m_btn_draw1.onclick = () => {
-      if (!isFree && !checkEnough(one[0]) && isOver(1)) refuse();
-      else SQACTIVITY_404_DRAW.SendInfo(chooseId, 0);
-    };
-    ui.m_btn_draw10.onclick = () => {
-      if (isOver(10)) refuse();
-      else if (checkEnough(ten[0], true)) SQACTIVITY_404_DRAW.SendInfo(chooseId, 1);
-    };
+    if (!isFree && !checkEnough(one[0]) && isOver(1)) ui.m_btn_draw1.onclick = refuse;
+    else askOnce(ui.m_btn_draw1.el, () => SQACTIVITY_404_DRAW.SendInfo(chooseId, 0));
+    if (isOver(10)) ui.m_btn_draw10.onclick = refuse;
+    else if (!checkEnough(ten[0])) ui.m_btn_draw10.onclick = () => void checkEnough(ten[0], true);
+    else askOnce(ui.m_btn_draw10.el, () => SQACTIVITY_404_DRAW.SendInfo(chooseId, 1));
   }
 }
