@@ -85,12 +85,15 @@ import { PanelMainCityMediator } from './screens/main/PanelMainCityMediator.ts';
 import { PanelMainTogglePageMediator } from './screens/main/PanelMainTogglePageMediator.ts';
 import { PanelMainUserInfoMediator } from './screens/main/PanelMainUserInfoMediator.ts';
 import { PanelUserInfoMediator } from './screens/main/PanelUserInfoMediator.ts';
+import { PanelChapterFindMediator } from './screens/pve/PanelChapterFindMediator.ts';
 import { PanelDailyFBMediator } from './screens/pve/PanelDailyFBMediator.ts';
 import { PanelEndlessFBMediator } from './screens/pve/PanelEndlessFBMediator.ts';
 import { PanelEndlessSkillMediator } from './screens/pve/PanelEndlessSkillMediator.ts';
 import { PanelExPeditionMediator } from './screens/pve/PanelExPeditionMediator.ts';
 import { PanelExpeditionDetailMeditor } from './screens/pve/PanelExpeditionDetailMeditor.ts';
+import { PanelHeveanMediator } from './screens/pve/PanelHeveanMediator.ts';
 import { PanelLiLianMediator } from './screens/pve/PanelLiLianMediator.ts';
+import { PanelStarRewordMediator } from './screens/pve/PanelStarRewordMediator.ts';
 import { PanelTrailTowerMediator } from './screens/pve/PanelTrailTowerMediator.ts';
 import { PanelPvpFightMediator } from './screens/pvp/PanelPvpFightMediator.ts';
 import { PanelPvpMainMediator } from './screens/pvp/PanelPvpMainMediator.ts';
@@ -230,6 +233,9 @@ export const mediators = [
   PanelBloodEquipRecastMediator,
   updateValue,
   resultWindows.PanelHeveanFightOverMediator,
+  PanelHeveanMediator,
+  PanelChapterFindMediator,
+  PanelStarRewordMediator,
   resultWindows.PanelBraidFightOverMediator,
   PanelTimeActivityRankMediator,
   PanelNewFirstRechargeMediator,

@@ -3,6 +3,7 @@ import { HPEndlessTowerSkillPushSchema } from '../../generated/protocol/EndlessT
 import { openBounties } from '../parts/jumps.ts';
 import { NotificationIDs as IDs } from '../shell/NotificationIDs.ts';
 import { screenNotes } from '../shell/screenNotes.ts';
+import { whileOpen } from '../state/bloodDungeon.ts';
 import { bountyOf } from '../state/bounties.ts';
 import { MainPlayerData } from '../state/MainPlayerData.ts';
 import { inTurn, type Looks, open, send, until } from './how.ts';
@@ -10,6 +11,12 @@ import { inTurn, type Looks, open, send, until } from './how.ts';
 const { ID_OPENPANELEXPEDITIONDETAILMEDIATOR } = screenNotes.PanelExpeditionDetailMeditor;
 
 const openHub = open(IDs.ID_OpenLiLianPanelByFast);
+const openRoad = async () => {
+  MainPlayerData.BloodDungeonData = undefined;
+  openHub();
+  send(IDs.ID_OpenHeveanPanel);
+  await until(whileOpen);
+};
 
 export default {
   pve: openHub,
@@ -31,6 +38,10 @@ export default {
       })),
     }),
   ),
+  bloodline: openRoad,
+  bloodline_past: inTurn(openRoad, open(IDs.ID_OpenHeveanPanelByID, 10_010)),
+  bloodline_chapters: inTurn(openRoad, open(IDs.ID_OpenHeveanFindCPanel, 4)),
+  bloodline_boxes: inTurn(openRoad, open(IDs.ID_OpenHeveanStarPanel, [3, 24])),
   bounties: inTurn(openHub, openBounties),
   bounty: inTurn(openBounties, async () => {
     await until(() => MainPlayerData.Bounties.ready.length);

@@ -2,6 +2,7 @@ import { rowsOf } from '../config/store.ts';
 import { NotificationIDs as IDs } from '../shell/NotificationIDs.ts';
 import { RedType } from '../shell/RedType.ts';
 import { screenNotes } from '../shell/screenNotes.ts';
+import { chaptersWithBoxes, whileOpen } from '../state/bloodDungeon.ts';
 import { canSend } from '../state/bounties.ts';
 import { hasFreeEntries } from '../state/dailyFb.ts';
 import { isEndlessRewardDue } from '../state/endlessTower.ts';
@@ -32,6 +33,12 @@ function checkEndlessTower(): void {
   if (!isDue) setRed(RedType.RED_ENDLESS_TOWER_AWARD, false);
 }
 
+/** The server lights it too, before the player has been there. */
+function checkBloodline(): void {
+  const run = whileOpen();
+  if (run) setRed(RedType.RED_BLOODFB, run.remainTimes > 0 || chaptersWithBoxes().length > 0);
+}
+
 function checkBounties(): void {
   setRed(RedType.RED_VOYAGE, canSend());
   setRed(RedType.RED_VOYAGE_REWARD, MainPlayerData.Bounties.finished.length > 0);
@@ -44,5 +51,6 @@ export const pveDots: Check[] = [
   [checkSweeps, [IDs.ID_GetUpdateValue, IDs.ID_InitTrialTowerData]],
   [checkTrialTower, [IDs.ID_InitTrialTowerData]],
   [checkEndlessTower, [IDs.ID_InitEndlessTowerData]],
+  [checkBloodline, [IDs.ID_BloodDungeonDATA, IDs.ID_BloodFightUpdate, IDs.ID_BloodDungeoBOXUpdate]],
   [checkBounties, [VOYAGELISTREADY, VOYAGELISTFINISH, GETREWARD, GETREWARDALL]],
 ];

@@ -115,7 +115,9 @@ export interface Brings extends BattleNotes {
 
   /** the dungeon whose tab shows */
   [IDs.ID_OpenDailyFBPanel]: number;
+  /** a stage */
   [IDs.ID_OpenHeveanPanelByID]: number;
+<<<<<<< HEAD
   /** the tab's place, and a half more for the second turntable */
   [IDs.ID_OpenPanelFuLi]: number | undefined;
   [IDs.ID_OpenPanelFuLiRewards]: { type: number; amount: number; rewards: ItemEntry[] };
@@ -131,6 +133,13 @@ export interface Brings extends BattleNotes {
   [IDs.ID_Activity404DrawInfo]: { type: number };
   /** the numbers of the tickets */
   [IDs.ID_OpenPanelMyLuckyBagsTicket]: number[];
+=======
+  /** a chapter */
+  [IDs.ID_OpenHeveanPanelByFind]: number;
+  /** the chapter that the player has reached */
+  [IDs.ID_OpenHeveanFindCPanel]: number;
+  [IDs.ID_OpenHeveanStarPanel]: [chapter: number, stars: number];
+>>>>>>> main
   /** the tab */
   [IDs.ID_OpenPanelRecharge]: number | undefined;
   /** the heroes of one side */

@@ -152,6 +152,8 @@ const fresh = () => ({
   BloodDungeonNodes: {} as Record<number, BloodDungeonDupNodeItem>,
   /** the stage of the last fight there, to return to; 0: none */
   fightClipID: 0,
+  /** whether he had won that stage before: 1, or it was the next one: 2 */
+  fightClipType: 1,
 
   NewGuildPlayerInfo: none<GuildMemberInfo>(),
   NewGuildInfo: none<GuildInfo>(),

@@ -1,4 +1,5 @@
 /** The large backgrounds: one world, from dusk to dawn. */
+import { bloodline } from './bloodline.ts';
 import { painted, paints } from './draw.ts';
 import {
   birds,
@@ -360,4 +361,5 @@ export const scenes: Record<string, () => string> = {
   fightOverBack: result,
   juqingback: story,
   ...modes,
+  ...bloodline,
 };
