@@ -117,7 +117,6 @@ export interface Brings extends BattleNotes {
   [IDs.ID_OpenDailyFBPanel]: number;
   /** a stage */
   [IDs.ID_OpenHeveanPanelByID]: number;
-<<<<<<< HEAD
   /** the tab's place, and a half more for the second turntable */
   [IDs.ID_OpenPanelFuLi]: number | undefined;
   [IDs.ID_OpenPanelFuLiRewards]: { type: number; amount: number; rewards: ItemEntry[] };
@@ -133,13 +132,11 @@ export interface Brings extends BattleNotes {
   [IDs.ID_Activity404DrawInfo]: { type: number };
   /** the numbers of the tickets */
   [IDs.ID_OpenPanelMyLuckyBagsTicket]: number[];
-=======
   /** a chapter */
   [IDs.ID_OpenHeveanPanelByFind]: number;
   /** the chapter that the player has reached */
   [IDs.ID_OpenHeveanFindCPanel]: number;
   [IDs.ID_OpenHeveanStarPanel]: [chapter: number, stars: number];
->>>>>>> main
   /** the tab */
   [IDs.ID_OpenPanelRecharge]: number | undefined;
   /** the heroes of one side */
