@@ -15,7 +15,7 @@ import { RedType } from '../../src/shell/RedType.ts';
 import { type Feature, rule } from '../feature.ts';
 import { frame } from '../frame.ts';
 import { DAY, now, today, untilTomorrow } from '../now.ts';
-import type { Player } from '../player.ts';
+import { type Player, tell } from '../player.ts';
 import { give, needRoom, reward } from '../purse.ts';
 import { Refusal } from '../refusal.ts';
 import { dayOf, roundOf, take } from './activity.ts';
@@ -23,8 +23,8 @@ import { dayOf, roundOf, take } from './activity.ts';
 class State {
   /** on how many days he has come, and how many gifts he took for it */
   logins = { days: 1, taken: 0 };
-  /** today's seconds, counted until `seen`, and the gifts that he took for them */
-  online = { seconds: 0, seen: now(), taken: 0 };
+  /** when his time online would have begun without a break today, and the gifts that he took for it */
+  online = { since: now(), taken: 0 };
   /** the day on which he had paid enough for a tier of the first payment */
   paidOn: Record<number, number> = {};
 }
@@ -53,11 +53,21 @@ const paymentInfo = (player: Player, reply: number) =>
     })),
   });
 
+/** When he was here last. */
+const seen = new WeakMap<Player, number>();
+const midnight = () => now() + untilTomorrow() - DAY;
+
 /** The next gift for the time online, if he has been here long enough. */
 function onlineGift({ online }: Player) {
   const next = find('activity103', online.taken + 1);
-  return next && next.time <= online.seconds ? next : undefined;
+  return next && next.time <= now() - online.since ? next : undefined;
 }
+
+const onlineInfo = (player: Player) => ({
+  gotAwardId: player.online.taken,
+  onlineTime: BigInt(now() - player.online.since),
+  canGetReward: !!onlineGift(player),
+});
 
 export default {
   state: State,
@@ -66,22 +76,23 @@ export default {
     // his third day here
     player.since -= 2 * DAY;
     player.logins = { days: 3, taken: 1 };
-    player.online = { seconds: 700, seen: now(), taken: 1 };
+    player.online = { since: now() - 700, taken: 1 };
     player.paidOn = { 1: today() - 1 };
     take(player, FIRST_PAYMENT, 101, true);
   },
 
   newDay(player) {
     player.logins.days++;
-    Object.assign(player.online, { seconds: 0, taken: 0 });
+    player.online = { since: midnight(), taken: 0 };
+    tell(player, code.ACTIVITY103_LOGIN_TIME_INFO_S, HPTotalOnlineTimeInfoSchema, onlineInfo(player));
   },
 
   news: [
     // tells nothing, but is asked all the while that he is here
-    ({ online }, _, isLogin) => {
-      const sinceMidnight = DAY - untilTomorrow();
-      if (!isLogin) online.seconds += Math.min(now() - online.seen, sinceMidnight);
-      online.seen = now();
+    (player, _, isLogin) => {
+      const last = Math.max(seen.get(player) ?? now(), midnight());
+      if (isLogin) player.online.since += now() - last;
+      seen.set(player, now());
       return [];
     },
   ],
@@ -123,22 +134,14 @@ export default {
       });
     }),
 
-    rule(code.ACTIVITY103_LOGIN_TIME_INFO_C, EmptySchema, player => {
-      const { seconds, seen, taken } = player.online;
-      return frame(code.ACTIVITY103_LOGIN_TIME_INFO_S, HPTotalOnlineTimeInfoSchema, {
-        gotAwardId: taken,
-        onlineTime: BigInt(seconds + now() - seen),
-        canGetReward: !!onlineGift(player),
-      });
-    }),
+    rule(code.ACTIVITY103_LOGIN_TIME_INFO_C, EmptySchema, player =>
+      frame(code.ACTIVITY103_LOGIN_TIME_INFO_S, HPTotalOnlineTimeInfoSchema, onlineInfo(player)),
+    ),
     rule(code.ACTIVITY_103_REWARD_C, EmptySchema, player => {
       if (!dayOf(player, ONLINE)) throw new Refusal('activityEnded');
-      const { online } = player;
-      online.seconds += now() - online.seen;
-      online.seen = now();
       const gift = onlineGift(player);
       if (!gift) throw new Refusal('notReached');
-      online.taken = gift.id;
+      player.online.taken = gift.id;
       give(player, gift.reward);
       return frame(code.ACTIVITY_103_REWARD_S, HPTotalOnlineTimeRewardSchema, {
         gotAwardCfgId: gift.id,

@@ -9,7 +9,7 @@ import { code } from '../../src/net/code.ts';
 import { RedType } from '../../src/shell/RedType.ts';
 import { type Feature, type Request, rule } from '../feature.ts';
 import { frame } from '../frame.ts';
-import type { Player } from '../player.ts';
+import { type Player, tell } from '../player.ts';
 import { needRoom, pay, reward } from '../purse.ts';
 import { Refusal } from '../refusal.ts';
 import { each } from '../told.ts';
@@ -32,15 +32,15 @@ const hasFreePack = (player: Player, event: Event) =>
     ({ id, type, cost }) => !type && !cost[0]?.itemCount && !roundOf(player, event).taken.includes(id),
   );
 
+const infoOf = (player: Player, event: Event) => ({
+  days: Math.min(dayOf(player, event), DAYS),
+  gotAwards: player.rounds[event]?.taken,
+});
+
 /** What is asked and bought in an event. */
 const packs = (event: Event, info: [ask: number, reply: number], award: [ask: number, reply: number]) =>
   [
-    rule(info[0], EmptySchema, player =>
-      frame(info[1], HPSevenDayInfoSchema, {
-        days: Math.min(dayOf(player, event), DAYS),
-        gotAwards: roundOf(player, event).taken,
-      }),
-    ),
+    rule(info[0], EmptySchema, player => frame(info[1], HPSevenDayInfoSchema, infoOf(player, event))),
     rule(award[0], HPSevenDayAwardSchema, (player, { awardId }) => {
       const pack = reachedRows(player, event).find(({ id, type }) => id === awardId && !type);
       if (!pack) throw new Refusal('notFound');
@@ -59,6 +59,11 @@ export default {
   state: State,
   // after the tasks, whose progress it counts
   order: 4,
+
+  newDay(player) {
+    tell(player, code.ACTIVITY_102_INFO_S, HPSevenDayInfoSchema, infoOf(player, 102));
+    tell(player, code.ACTIVITY_SEVEN_DAYS_INFO, HPSevenDayInfoSchema, infoOf(player, 210));
+  },
 
   settle(player) {
     const goals = reachedRows(player, 210).filter(({ type }) => type);

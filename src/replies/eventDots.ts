@@ -44,7 +44,7 @@ const checkSevenDays = () => {
     [TARGET, RedType.RED_ACTIVITY_102],
     [JOURNEY, RedType.RED_ACTIVITY_210],
   ])
-    if (openDays(event) && !canTakeInEvent(event)) setRed(red, false);
+    if (openDays(event)) setRed(red, canTakeInEvent(event));
 };
 
 function checkLogins(): void {

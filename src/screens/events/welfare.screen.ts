@@ -123,6 +123,12 @@ test('a draw is rolled to and then shown; ten show at once, and so does what is 
   expect(sent.splice(0)).toEqual([result(1, 1, 5), info(1)]);
   page.m_btn_once.el.click();
   expect(sent).toMatchObject([['ID_OpenPanelInfoConfirm', [0, '提示', '黄金钥匙不足']]]);
+  // the pointer comes to rest behind another page
+  page.m_btn_normal.click();
+  screen.handleNotification({ name: IDs.ID_HPActivity201DrawRet, body: draw(14) });
+  ui.m_list_nav.row(0)!.el.click();
+  clock.step(9000);
+  expect([sent.at(-2), page.el.checkVisibility()]).toEqual([result(1, 1, 4), false]);
 });
 
 test('a task opens the second turntable; luck opens boxes, and the first refresh is free', async () => {
