@@ -5,10 +5,8 @@ import { screenNotes } from '../shell/screenNotes.ts';
 import { canExchange, eventGoals } from '../state/limited.ts';
 import { DUE, loginGifts, onlineGifts, paymentGifts, TIERS } from '../state/logins.ts';
 import { MainPlayerData } from '../state/MainPlayerData.ts';
-import { ShopManager } from '../state/ShopManager.ts';
 import { setRed } from '../state/setRed.ts';
 import { canTakeInEvent, JOURNEY, openDays, TARGET } from '../state/sevenDays.ts';
-import { EXCHANGE } from '../state/shops.ts';
 import { CLAIMABLE } from '../state/tasks.ts';
 import { ADVANCED, canTakeLuck, canTakePack, NORMAL, paidGoals, turntable } from '../state/welfare.ts';
 import type { Check } from './RedDots.ts';
@@ -76,7 +74,7 @@ function checkEvents(): void {
 }
 
 function checkExchange(): void {
-  if (ShopManager.Instance.shops[EXCHANGE] && !canExchange()) setRed(RedType.RED_ACTIVITY_203, false);
+  if (!canExchange()) setRed(RedType.RED_ACTIVITY_203, false);
 }
 
 const { TASKINFO } = screenNotes.PanelTaskMediator;
@@ -89,7 +87,7 @@ export const eventDots: Check[] = [
   [checkPaid(2, RedType.RED_ACTIVITY_312), [IDs.ID_HPGetRechargeValueInfoRet]],
   [checkPaid(3, RedType.RED_ACTIVITY_309), [IDs.ID_HPAccRechargeInfoRet]],
   [checkEvents, [IDs.ID_HPGetTaskActivityInfoRet, TASKINFO]],
-  [checkExchange, [IDs.ID_UpdateShopInfo]],
+  [checkExchange, [IDs.ID_GetLimitTimeExchangeShopItem]],
   [checkSevenDays, [IDs.ID_HPSevenDayInfo, TASKINFO]],
   [checkLogins, [IDs.ID_InitEightLoginData, IDs.ID_UpdateEightLoginReward]],
   [checkOnline, [IDs.ID_InitOnlineTimeData, IDs.ID_UpdateOnlineRewardData]],

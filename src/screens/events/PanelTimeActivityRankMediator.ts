@@ -10,7 +10,7 @@ import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
-import { GUILD_POWER, ownRow, rankedRows } from '../../state/rankings.ts';
+import { GUILD_POWER, ownRow, POWER, rankedRows } from '../../state/rankings.ts';
 import { rankName, valueText } from '../pvp/rankTexts.ts';
 
 const { ReciveData, REFRESHBYQIEHUAN } = screenNotes.PanelRankPowerDetailMediator;
@@ -75,9 +75,12 @@ export class PanelTimeActivityRankMediator extends BaseMediator<
   private drawRow(row: Ui<'Com_TimeAct_Rank'>, one: ReturnType<typeof this.self> | RankItemInfo): void {
     const { Rank, Name: name, Level: level, vipLevel: vip, playerCombat: power } = one;
     row.m_icon_rank.dataset.rank = Rank > 0 ? String(Rank) : '';
-    const ofGuilds = this.body.type === GUILD_POWER;
+    const { type } = this.body;
+    const ofGuilds = type === GUILD_POWER;
     SetUserInfoData(row.m_lab_name, { name, level, vip, power }, !ofGuilds, !ofGuilds);
-    row.m_lab_value.textContent = Rank > 0 ? valueText(this.body.type, one.FightValue) : '未上榜';
+    // his power stands beside his name
+    const value = type === POWER ? '' : valueText(type, one.FightValue);
+    row.m_lab_value.textContent = Rank > 0 ? value : '未上榜';
   }
 
   /** Who is not in the list may have a place all the same. */
