@@ -106,7 +106,7 @@ test('the currency of an exchange is dropped but on its last day, and lost with 
   expect(player.bag[10001]).toBe(0);
 });
 
-test('a race ranks what was done while it runs', async () => {
+test('a race ranks what is done while it runs, and pays in the end', async () => {
   const player = await login('5_demo');
   player.done[Goal.QUICK_FIGHT] = (player.done[Goal.QUICK_FIGHT] ?? 0) + 999;
   SQPROF_RANK_LIST_C.SendInfo(54);
@@ -114,4 +114,9 @@ test('a race ranks what was done while it runs', async () => {
   await settled();
   const [first] = MainPlayerData.raceLeaders!.RankItemInfo.filter(({ rankType }) => rankType === 54);
   expect(first).toMatchObject({ Name: player.info.name, FightValue: 999n });
+
+  skip(7 * DAY);
+  await settled();
+  const letter = player.mails.find(({ Title }) => Title === '快速战斗榜奖励')!;
+  expect([letter.Params, letter.Item.length]).toEqual([['1'], 2]);
 });

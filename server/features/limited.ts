@@ -9,7 +9,6 @@ import {
   HPGetTaskActivityInfoRetSchema,
   HPGetTaskActivityInfoSchema,
 } from '../../generated/protocol/Activity_pb.ts';
-import { HPTaskDataInfoSyncSchema } from '../../generated/protocol/Task_pb.ts';
 import { find, rowsOf } from '../../src/config/store.ts';
 import { code } from '../../src/net/code.ts';
 import { RedType } from '../../src/shell/RedType.ts';
@@ -19,14 +18,14 @@ import { today, untilTomorrow } from '../now.ts';
 import type { Player } from '../player.ts';
 import { needRoom, reward } from '../purse.ts';
 import { Refusal } from '../refusal.ts';
-import { each } from '../told.ts';
 import { roundOf, take } from './activity.ts';
-import { CLAIMABLE, progressOf } from './task.ts';
+import { CLAIMABLE, GOAL_EVENTS } from './task.ts';
 
-/** The events with goals, and the dots of those that have one. */
-const GOALS = {
-  104: undefined,
-  105: undefined,
+const PAID_TODAY = 309;
+type Event = (typeof GOAL_EVENTS)[number];
+
+/** Those of the events that have one. */
+const DOTS: Partial<Record<Event, number>> = {
   204: RedType.RED_ACTIVITY_204,
   205: RedType.RED_ACTIVITY_205,
   206: RedType.RED_ACTIVITY_206,
@@ -34,13 +33,8 @@ const GOALS = {
   208: RedType.RED_ACTIVITY_208,
   209: RedType.RED_ACTIVITY_209,
 };
-type Event = keyof typeof GOALS;
-const EVENTS = Object.keys(GOALS).map(Number) as Event[];
-const PAID_TODAY = 309;
 
 class State {
-  /** how far he is with the goals of the events that run */
-  eventGoals: Partial<Record<number, ReturnType<typeof progressOf>>> = {};
   /** the gold that his payments of a day have brought. Nobody can pay here, but "demo" has. */
   paidGold = { day: 0, gold: 0 };
 }
@@ -48,70 +42,48 @@ declare module '../player.ts' {
   interface Player extends State {}
 }
 
+/** How far he is with an event, whose goals are tasks like others. */
+function goalsOf({ tasks }: Player, event: number) {
+  const known = GOAL_EVENTS.find(id => id === event);
+  return known ? tasks.filter(({ taskId }) => find(`activity${known}`, taskId)) : [];
+}
+
 const goldToday = ({ paidGold }: Player) => (paidGold.day === today() ? paidGold.gold : 0);
 const hasPaid = (player: Player, id: number) =>
   goldToday(player) >= (find('activity309', id)?.sum ?? Infinity);
 
-const waits = (player: Player, event: Event) =>
-  player.eventGoals[event]?.some(({ state }) => state === CLAIMABLE) ?? false;
+const waits = (event: Event) => (player: Player) =>
+  goalsOf(player, event).some(({ state }) => state === CLAIMABLE);
 
 export default {
   state: State,
-  // after the tasks, as whose kin they are counted
-  order: 4,
 
   demo(player) {
     player.paidGold = { day: today(), gold: 350 };
     take(player, PAID_TODAY, 1, true);
     // what he has done before doesn't count, but he has begun well
-    for (const event of EVENTS) roundOf(player, event).doneBefore = {};
+    for (const event of GOAL_EVENTS) roundOf(player, event).doneBefore = {};
   },
-
-  settle(player) {
-    const running = EVENTS.filter(event => player.activities.some(({ ActivityId }) => ActivityId === event));
-    player.eventGoals = Object.fromEntries(
-      running.map(event => {
-        const { taken, doneBefore } = roundOf(player, event);
-        const isClaimed = (id: number) => taken.includes(id);
-        return [event, progressOf(player, rowsOf(`activity${event}`), isClaimed, doneBefore)];
-      }),
-    );
-  },
-
-  news: [
-    each(code.TASK_INFO_SYNC_S, HPTaskDataInfoSyncSchema, 'TaskData', ({ eventGoals }) =>
-      Object.fromEntries(
-        Object.values(eventGoals)
-          .flatMap(goals => goals ?? [])
-          .map(goal => [goal.taskId, goal]),
-      ),
-    ),
-  ],
 
   dots: {
     [RedType.RED_ACTIVITY_309]: player =>
       rowsOf('activity309').some(
         ({ id }) => hasPaid(player, id) && !roundOf(player, PAID_TODAY).taken.includes(id),
       ),
-    ...Object.fromEntries(
-      EVENTS.filter(event => GOALS[event]).map(event => [
-        GOALS[event],
-        (player: Player) => waits(player, event),
-      ]),
-    ),
+    ...Object.fromEntries(Object.entries(DOTS).map(([event, red]) => [red, waits(Number(event) as Event)])),
   },
 
   requests: [
     rule(code.ACTIVITY_TASK_ACTIVITY_INFO_C, HPGetTaskActivityInfoSchema, (player, { activityId }) => {
-      const taskData = player.eventGoals[activityId];
-      if (!taskData) throw new Refusal('activityEnded');
+      const taskData = goalsOf(player, activityId);
+      if (!taskData.length) throw new Refusal('activityEnded');
       return frame(code.ACTIVITY_TASK_ACTIVITY_INFO_S, HPGetTaskActivityInfoRetSchema, { taskData });
     }),
     rule(
       code.ACTIVITY_TASK_ACTIVITY_AWARD_C,
       HPGetTaskActivityAwardSchema,
       (player, { activityId, taskId }) => {
-        const goal = player.eventGoals[activityId]?.find(goal => goal.taskId === taskId);
+        const goal = goalsOf(player, activityId).find(goal => goal.taskId === taskId);
         if (!goal) throw new Refusal('activityEnded');
         take(player, activityId, taskId, goal.state === CLAIMABLE);
         reward(player, find(`activity${activityId as Event}`, taskId)!.reward);

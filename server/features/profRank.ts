@@ -37,7 +37,7 @@ import { powerOfHero } from '../power.ts';
 import { reward, times } from '../purse.ts';
 import { Refusal } from '../refusal.ts';
 import { isResident } from '../residents.ts';
-import { dayOf, roundOf } from './activity.ts';
+import { dayOf } from './activity.ts';
 
 /** What a player is compared by, and the hero who has brought him there, or the guild that he leads. */
 type Score = { score: number; param?: string; guild?: Guild };
@@ -76,13 +76,17 @@ const SCORINGS: Record<number, Scoring> = {
 };
 
 const RACES = 112;
-/** In a race counts what is done while it runs. The residents of the server do their share every day. */
+const DAYS = 7;
+/**
+ * In a race counts what is done while it runs, and at its end it stands. The residents of the server do their share
+ * every day.
+ */
 const byDeeds = (goal: Goal, share: number): Scoring =>
   by(player => {
-    const day = dayOf(player, RACES);
-    const { level, PlayerId } = player.info;
-    if (!day || isResident(player)) return Math.round((day * share * (level + (PlayerId % 40))) / 100);
-    return (player.done[goal] ?? 0) - (roundOf(player, RACES).doneBefore[goal] ?? 0);
+    const { done, rounds, info } = player;
+    const vigour = (info.level + (info.PlayerId % 40)) / 100;
+    if (isResident(player)) return Math.round((dayOf(player, RACES) || DAYS) * share * vigour);
+    return (done[goal] ?? 0) - (rounds[RACES]?.doneBefore[goal] ?? 0);
   });
 const RACE_SCORINGS: Record<number, Scoring> = {
   53: byDeeds(Goal.DRAW_HIGH, 24),
@@ -93,7 +97,7 @@ const RACE_SCORINGS: Record<number, Scoring> = {
 const LONGEST = 200;
 
 /** Everybody who has a place in a ranking, the best first. */
-function ranked(type: number) {
+export function ranked(type: number) {
   const scoring = SCORINGS[type] ?? RACE_SCORINGS[type];
   if (!scoring) throw new Refusal('closed');
   return everybody()
@@ -101,6 +105,10 @@ function ranked(type: number) {
     .filter(({ score }) => score > 0)
     .sort(desc(({ score }) => score));
 }
+
+/** His place in a ranking, or his guild's; 0 for none. */
+export const placeIn = (player: Player, places: ReturnType<typeof ranked>): number =>
+  places.findIndex(({ player: other, guild }) => (guild ? guild === guildOf(player) : other === player)) + 1;
 
 const row =
   (rankType: number) =>
@@ -152,10 +160,7 @@ export default {
     rule(code.PROF_RANK_LIST_C, HPProfRankingListSchema, (player, { ProfType }) => {
       const places = ranked(ProfType);
       return frame(code.PROF_RANK_LIST_S, HPProfRankingListRetSchema, {
-        SelfRank:
-          places.findIndex(({ player: other, guild }) =>
-            guild ? guild === guildOf(player) : other === player,
-          ) + 1,
+        SelfRank: placeIn(player, places),
         RankInfo: places.slice(0, LONGEST).map(row(ProfType)),
         Version: 1,
       });

@@ -16,7 +16,7 @@ import type { Player } from '../player.ts';
 import { give } from '../purse.ts';
 import { Refusal } from '../refusal.ts';
 import { each, whole } from '../told.ts';
-import { reachedRows } from './activity.ts';
+import { dayOf, reachedRows, roundOf } from './activity.ts';
 
 type Counts = Partial<Record<Goal, number>>;
 
@@ -98,6 +98,16 @@ function tasksOf(player: Player) {
   return progressOf(player, [...tasks, ...sevenDays], isClaimed);
 }
 
+/** The events with a table of goals. */
+export const GOAL_EVENTS = [104, 105, 204, 205, 206, 207, 208, 209] as const;
+
+/** The goals of the events that run. What he did before doesn't count. */
+const eventGoals = (player: Player) =>
+  GOAL_EVENTS.filter(event => dayOf(player, event)).flatMap(event => {
+    const { taken, doneBefore } = roundOf(player, event);
+    return progressOf(player, rowsOf(`activity${event}`), id => taken.includes(id), doneBefore);
+  });
+
 const WITH_BOXES = [TaskType.PLAYER_DAILY, TaskType.PLAYER_WEEK, TaskType.SEVEN_DAY, ...OF_GUILDS];
 /** The boxes of seven days have a number of their own. */
 const SEVEN_DAY_BOXES = 3;
@@ -144,7 +154,7 @@ export default {
   },
 
   settle(player) {
-    player.tasks = tasksOf(player);
+    player.tasks = [...tasksOf(player), ...eventGoals(player)];
   },
 
   news: [
@@ -163,7 +173,7 @@ export default {
 
   requests: [
     rule(code.TASK_GET_AWARD_C, HPGetTaskAwardSchema, (player, { taskId }) => {
-      const task = player.tasks.find(task => task.taskId === taskId);
+      const task = tasksOf(player).find(task => task.taskId === taskId);
       if (!task) throw new Refusal('notFound');
       if (task.state !== CLAIMABLE) throw new Refusal(task.state === CLAIMED ? 'alreadyTaken' : 'notReached');
       player.claimed.tasks.add(taskId);
