@@ -61,6 +61,7 @@ import { PanelInfoShowPossibility } from './screens/info/PanelInfoShowPossibilit
 import { PanelInfoSkillMediator } from './screens/info/PanelInfoSkillMediator.ts';
 import { PanelReachedMediator } from './screens/info/PanelReachedMediator.ts';
 import { PanelShowRewardsMediator } from './screens/info/PanelShowRewardsMediator.ts';
+import { PanelArtifactMainMediator } from './screens/items/PanelArtifactMainMediator.ts';
 import { PanelBagEquipComposeMediator } from './screens/items/PanelBagEquipComposeMediator.ts';
 import { PanelBagMainMediator } from './screens/items/PanelBagMainMediator.ts';
 import { PanelBagSelectItemMediator } from './screens/items/PanelBagSelectItemMediator.ts';
@@ -85,6 +86,13 @@ import { PanelMainCityMediator } from './screens/main/PanelMainCityMediator.ts';
 import { PanelMainTogglePageMediator } from './screens/main/PanelMainTogglePageMediator.ts';
 import { PanelMainUserInfoMediator } from './screens/main/PanelMainUserInfoMediator.ts';
 import { PanelUserInfoMediator } from './screens/main/PanelUserInfoMediator.ts';
+import { PanelBattleFieldChoseRemainsMediator } from './screens/pve/PanelBattleFieldChoseRemainsMediator.ts';
+import { PanelBattleFieldDefenderMediator } from './screens/pve/PanelBattleFieldDefenderMediator.ts';
+import { PanelBattleFieldFinishMediator } from './screens/pve/PanelBattleFieldFinishMediator.ts';
+import { PanelBattleFieldInnerBattleMediator } from './screens/pve/PanelBattleFieldInnerBattleMediator.ts';
+import { PanelBattleFieldRecoverMediator } from './screens/pve/PanelBattleFieldRecoverMediator.ts';
+import { PanelBattleFieldRemainsMediator } from './screens/pve/PanelBattleFieldRemainsMediator.ts';
+import { PanelBattleFieldTravelTraderMediator } from './screens/pve/PanelBattleFieldTravelTraderMediator.ts';
 import { PanelChapterFindMediator } from './screens/pve/PanelChapterFindMediator.ts';
 import { PanelDailyFBMediator } from './screens/pve/PanelDailyFBMediator.ts';
 import { PanelEndlessFBMediator } from './screens/pve/PanelEndlessFBMediator.ts';
@@ -205,6 +213,14 @@ export const mediators = [
   resultWindows.PanelPvpFightOverMediator,
   PanelJuQingMediator,
   PanelShopCoinMediator,
+  PanelBattleFieldChoseRemainsMediator,
+  PanelBattleFieldDefenderMediator,
+  PanelBattleFieldFinishMediator,
+  PanelBattleFieldRecoverMediator,
+  PanelBattleFieldRemainsMediator,
+  PanelBattleFieldTravelTraderMediator,
+  PanelBattleFieldInnerBattleMediator,
+  PanelArtifactMainMediator,
   PanelFightBuffMediator,
   PanelBuffXQMediator,
   PanelApplyListMediator,

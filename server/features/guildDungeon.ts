@@ -8,7 +8,7 @@ import { NumDataType } from '../../src/shell/GlobalVas.ts';
 import { desc } from '../../src/state/order.ts';
 import { playerWith } from '../accounts.ts';
 import { challenge } from '../battle/challenge.ts';
-import { enemies } from '../battle/entrants.ts';
+import { enemies, raise } from '../battle/entrants.ts';
 import { Attr } from '../battle/fighter.ts';
 import { type Feature, rule } from '../feature.ts';
 import { frame } from '../frame.ts';
@@ -105,7 +105,7 @@ export default {
         player,
         'guildFb',
         { ...team, entrants: [foe, ...guards] },
-        { id, gains: [{ attrType: Attr.attack, attrValue: zealOf(dungeon) }] },
+        { id, strengthen: hero => raise(hero, [{ attrType: Attr.attack, attrValue: zealOf(dungeon) }]) },
       );
       const harm = left - fighters.find(({ entrant }) => entrant === foe)!.life;
       if (!harm) return frame(code.GUILD_FB_FIGHT_S, HPGuildFbFightRetSchema, { battleInfo });

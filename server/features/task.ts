@@ -8,7 +8,6 @@ import {
 } from '../../generated/protocol/TaskOpr_pb.ts';
 import { find, type RowOf, rowsOf } from '../../src/config/store.ts';
 import { code } from '../../src/net/code.ts';
-import { RedType } from '../../src/shell/RedType.ts';
 import { type Feature, rule } from '../feature.ts';
 import { features } from '../features.ts';
 import { frame } from '../frame.ts';
@@ -163,11 +162,6 @@ export default {
       Object.fromEntries(tasks.map(task => [task.taskId, task])),
     ),
   ],
-
-  dots: {
-    [RedType.RED_ARTIFACT_TASK]: ({ tasks }) =>
-      tasks.some(({ taskType, state }) => taskType === TaskType.ARTIFACT && state === CLAIMABLE),
-  },
 
   goals: { [Goal.PLAYER_LV]: ({ info }) => info.level },
 

@@ -5,6 +5,7 @@ import { Mediator, type Notification } from '../platform/facade.ts';
 import { NotificationIDs as IDs } from '../shell/NotificationIDs.ts';
 import { RedType } from '../shell/RedType.ts';
 import { screenNotes } from '../shell/screenNotes.ts';
+import { artifactOf, artifactRises, canClaimForArtifact, carried, nextLocked } from '../state/artifacts.ts';
 import { CardService } from '../state/CardService.ts';
 import { hasFreeDraw } from '../state/draws.ts';
 import { EquipService } from '../state/EquipService.ts';
@@ -47,6 +48,15 @@ function checkQuickFight(): void {
 const checkDraws = () => setRed(RedType.RED_DRAW, hasFreeDraw());
 
 const checkMails = () => setRed(RedType.RED_MAIL, hasUnread(NORMAL) || hasUnread(SYSTEM));
+
+/** Only of the artifact that the main line-up takes along or, without one, of the last: others can wait. */
+function checkArtifacts(): void {
+  setRed(RedType.RED_ARTIFACT_TASK, canClaimForArtifact());
+  const artifact = artifactOf(carried() || rowsOf('artifactUnLock').length);
+  if (!artifact) return;
+  // none grows before all are there
+  for (const [kind, can] of Object.entries(artifactRises(artifact))) setRed(Number(kind), can && !nextLocked());
+}
 
 const checkMainLine = () =>
   setRed(
@@ -148,6 +158,17 @@ const CHECKS: Check[] = [
       IDs.ID_HPEquipNewInfoSync,
       IDs.ID_UpdateRunesData,
       IDs.ID_UpdateHPPlayerInfoSync,
+    ],
+  ],
+  [
+    checkArtifacts,
+    [
+      IDs.ID_LoadNexPreResource,
+      IDs.ID_HPArtifactInfoSync,
+      IDs.ID_UpdatePlayerLineUpList,
+      IDs.ID_UpdateItemInfo,
+      IDs.ID_UpdateHPPlayerInfoSync,
+      TASKINFO,
     ],
   ],
   [checkGuild, [IDs.ID_InitNewGuildPlayerInfo, IDs.ID_GetNewGuildFbInfo, IDs.ID_UpdateHPPlayerInfoSync, IDs.ID_LoadNexPreResource]],

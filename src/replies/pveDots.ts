@@ -8,13 +8,18 @@ import { hasFreeEntries } from '../state/dailyFb.ts';
 import { isEndlessRewardDue } from '../state/endlessTower.ts';
 import { MainPlayerData } from '../state/MainPlayerData.ts';
 import { MILESTONE } from '../state/milestones.ts';
+import { isComplete } from '../state/planes.ts';
 import { setRed } from '../state/setRed.ts';
 import { sweepsOf } from '../state/trialTower.ts';
 import type { Check } from './RedDots.ts';
 
-/** The server lights these two. */
+/** The server lights these three. */
 function checkDailyDungeons(): void {
   if (!hasFreeEntries()) setRed(RedType.RED_DAILY_FB, false);
+}
+function checkPlanes(): void {
+  const { planesInfo: run } = MainPlayerData;
+  if (run && (!isComplete(run.ingPlanesId) || run.endBoxState)) setRed(RedType.RED_PLANES, false);
 }
 function checkSweeps(): void {
   if (!sweepsOf().free) setRed(RedType.RED_TRIAL_TOWER_MOP, false);
@@ -48,6 +53,7 @@ const { VOYAGELISTREADY, VOYAGELISTFINISH, GETREWARD, GETREWARDALL } = screenNot
 /** Of the dungeons, the towers and the bounty board. */
 export const pveDots: Check[] = [
   [checkDailyDungeons, [IDs.ID_GetUpdateValue]],
+  [checkPlanes, [screenNotes.PanelBattleFieldInnerBattleMediator.REFERSHDATA]],
   [checkSweeps, [IDs.ID_GetUpdateValue, IDs.ID_InitTrialTowerData]],
   [checkTrialTower, [IDs.ID_InitTrialTowerData]],
   [checkEndlessTower, [IDs.ID_InitEndlessTowerData]],

@@ -42,6 +42,7 @@ import type { PlanSlot } from '../screens/heroes/compose.ts';
 import type { CellQuestion } from '../screens/heroes/PanelResonanceCellConfirmMediator.ts';
 import type { Milestone } from '../screens/info/PanelReachedMediator.ts';
 import type { PlayerServers } from '../screens/login/servers.ts';
+import type { CellRecord } from '../screens/pve/planesBoard.ts';
 import type { BloodEquip } from '../state/BloodEquipService.ts';
 import type { BattleMode, ShownMode } from '../state/battleModes.ts';
 import type { Bounty } from '../state/bounties.ts';
@@ -351,6 +352,11 @@ export interface Brings extends BattleNotes {
   [IDs.ID_YanWuChangReplaceDefender]: Arena.HPReplaceDefenderListRet;
   [IDs.ID_YanWuChangSeeOtherPlayer]: Snapshot.HPSeeOtherPlayerInfoRet;
   [notes.PanelBattleFieldChoseRemainsMediator.REFRESHDATA]: Planes.HPPlanesPushSkill['skillId'];
+  [notes.PanelBattleFieldDefenderMediator.ID_OPENPANELBATTLEFIELDDEFENDER]: CellRecord;
+  /** none: from where the player can't go */
+  [notes.PanelBattleFieldRecoverMediator.ID_OEPNPANELBATTLEFIELDRECOVER]: CellRecord | undefined;
+  [notes.PanelBattleFieldRecoverMediator.SETTYPE]: number;
+  [notes.PanelBattleFieldTravelTraderMediator.ID_OPENPANELBATTLEFIELDTRAVELTRADER]: CellRecord | undefined;
   /** none: the errand that was shown last */
   [notes.PanelExpeditionDetailMeditor.ID_OPENPANELEXPEDITIONDETAILMEDIATOR]: Bounty | undefined;
   [notes.PanelExPeditionMediator.DESPATCHCOMPLETE]: Voyage.GetRewardByID;

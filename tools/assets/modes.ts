@@ -9,7 +9,7 @@ type View = [name: string, sky: string[], sight: () => string];
 const thing = (icon: string, ink: Ink, x: number, y: number, size: number) =>
   `<g transform="translate(${x} ${y}) scale(${size / 512})">${painted(icon, ink)}</g>`;
 
-/** By resource key: the modes of the two battle hubs, the daily dungeons, and the board where errands are put up. */
+/** By resource key: the modes of the two battle hubs, the daily dungeons, and what else has a banner. */
 const VIEWS: Record<string, View> = {
   lilian1: [
     '日常副本',
@@ -91,6 +91,12 @@ const VIEWS: Record<string, View> = {
     '摸金秘冢',
     ['#060c14', '#1c3a40', '#5a8a7a'],
     () => thing('crypt-entrance', 'iron', 500, 28, 146) + thing('candle-skull', 'jade', 424, 104, 62),
+  ],
+  // its window says which layer it is
+  chibiBack: [
+    '',
+    ['#2a0d14', '#a82a18', '#ffb04a'],
+    () => junk(440, 166, 0.7, '#240c0c') + junk(620, 172, 1.1, '#1c0909'),
   ],
   bountyBack: [
     '悬赏榜文',

@@ -1,4 +1,5 @@
 /** The large backgrounds: one world, from dusk to dawn. */
+import { armoury } from './armoury.ts';
 import { bloodline } from './bloodline.ts';
 import { painted, paints } from './draw.ts';
 import {
@@ -16,6 +17,7 @@ import {
   wash,
 } from './landscape.ts';
 import { modes } from './modes.ts';
+import { river } from './river.ts';
 import {
   banner,
   beams,
@@ -360,6 +362,8 @@ export const scenes: Record<string, () => string> = {
   fightBG: battlefield,
   fightOverBack: result,
   juqingback: story,
+  armoury,
   ...modes,
+  ...river,
   ...bloodline,
 };
