@@ -37,6 +37,7 @@ import type * as TaskOpr from '../../generated/protocol/TaskOpr_pb.ts';
 import type * as Voyage from '../../generated/protocol/Voyage_pb.ts';
 import type * as Worship from '../../generated/protocol/Worship_pb.ts';
 import type { ItemEntry } from '../config/parse.ts';
+import type { RowOf } from '../config/store.ts';
 import type { UserEntry } from '../parts/users.ts';
 import type { PlanSlot } from '../screens/heroes/compose.ts';
 import type { CellQuestion } from '../screens/heroes/PanelResonanceCellConfirmMediator.ts';
@@ -236,6 +237,11 @@ export interface Brings extends BattleNotes {
   /** the hero whom he wants to transfer */
   [notes.PanelSpecialGachaMediator.INITTRAN]: number;
 
+  // The climb
+  [IDs.ID_OpenPanelSpaceCopyAnswerView]: { questionId: number; monsterId: number };
+  /** a potion by its number */
+  [IDs.ID_OpenPanelSpaceCopyUseView]: number;
+
   [IDs.ID_OpenPanelMailContent]: Mail.MailInfo;
 
   /** a tab by its number, see PanelGuildMainMediator */
@@ -243,11 +249,17 @@ export interface Brings extends BattleNotes {
   [IDs.ID_OpenCYOprPanel]: Guild.GuildMemberInfo;
   [IDs.ID_OpenGuildNewRankPanel]: Guild.GuildInfo[];
   [IDs.ID_OpenGuildFBRankPanel]: Guild.GuildFbInfo;
+  [IDs.ID_OpenGuildFightInfoPanel]: [
+    target: Guild.GuildFightPlayerInfo,
+    war: Guild.HPGetGuildFightFightDataRet,
+  ];
+  [IDs.ID_OpenGuildWanFaPanel]: Guild.HPGetGuildFightFightDataRet;
 
   // What has changed
   /** one hero by his id; none when one has gone */
   [IDs.ID_HPCardInfoSync]: string | undefined;
   [IDs.ID_HPBloodEquipRefineRet]: BloodEquip;
+  [IDs.ID_OpenCaptureCityPanel]: RowOf<'minefight'>;
   [IDs.ID_UpdateMineFightUserData]: MineFight.HPPlayerMineData;
   [IDs.ID_UpdateHPConsumeInfo]: Consume.HPConsumeInfo;
   [IDs.ID_OnPushChatRecv]: Chat.HPPushChat;
@@ -326,6 +338,7 @@ export interface Brings extends BattleNotes {
   [IDs.ID_OpenActivity_rankGiftListRet]: Activity2.HPRankGiftRet;
   [IDs.ID_OpenEndlessSkillPanel]: EndlessTowerOpr.HPEndlessTowerSkillPush;
   [IDs.ID_SpaceCopyDataAchieveRewardRes]: Braid.BraidDrawAchieveRewardRes;
+  [IDs.ID_SpaceCopyDataShopRes]: Shop.OPShopInfoRet;
   [IDs.ID_SpaceCopyDataAnswerRes]: Braid.BraidAnswerRes;
   [IDs.ID_UpdateAccLoginAwardsRet]: Activity.HPAccLoginAwardsRet;
   [IDs.ID_UpdateAccRechargeInfoRet]: Activity.HPGetAccRechargeAwardRet;
@@ -375,6 +388,8 @@ export interface Brings extends BattleNotes {
   [notes.PanelFriendMainMediator.SENDGIFT]: Friend.HPSendGift;
   [notes.PanelFriendMainMediator.SENDGIFTALL]: Friend.HPSendGiftList;
   [notes.PanelGetNewCardResultMediaor.DRAWED]: DrawOpr.HPDrawRet;
+  [notes.PanelPVPCSFightPrepareMediator.GETPLAYERDATA]: CsBattle.SkyLadderItemInfo;
+  [notes.PanelPVPCSFightPrepareMediator.INITWITHPLAYER]: CsBattle.FetchCSPlayerInfoRet;
   [notes.PanelPVPCSFightRankMediator.GETRANKLISTDATA]: CsBattle.CSSkyLadderRankingListRet;
   [notes.PanelPVPCSFightRankMediator
     .ID_OPENPANELPVPCSFIGHTNRANKMEDIATOR]: CsBattle.CSSkyLadderDefenderListRet;

@@ -25,6 +25,7 @@ import type {
   HPChallengeDefenderRet,
 } from '../../generated/protocol/Arena_pb.ts';
 import type { BloodDungeonData, BloodDungeonDupNodeItem } from '../../generated/protocol/BloodDungeon_pb.ts';
+import type { CSSkyLadderRankingListRet, SkyLadderItemInfo } from '../../generated/protocol/CsBattle_pb.ts';
 import type { DailyFbInfo } from '../../generated/protocol/DailyFb_pb.ts';
 import type { EndlessTowerInfo } from '../../generated/protocol/EndlessTower_pb.ts';
 import type { FriendItem } from '../../generated/protocol/Friend_pb.ts';
@@ -34,6 +35,7 @@ import type {
   GuildInfo,
   GuildMemberInfo,
   HPGetGuildFightDataRet,
+  HPGetGuildFightFightDataRet,
   PushPlayerInfoData,
 } from '../../generated/protocol/Guild_pb.ts';
 import type { MainFbInfo } from '../../generated/protocol/MainFb_pb.ts';
@@ -164,11 +166,17 @@ const fresh = () => ({
   GuildsFound: [] as GuildInfo[],
   NewGuildGraInfo: none<HPGetGuildFightDataRet>(),
   NewGuildGraPlayerInfo: [] as GuildFightPlayerInfo[],
+  /** the day's war of his guild */
+  GuildWar: none<HPGetGuildFightFightDataRet>(),
 
   ArenaInfo: none<HPArenaDefenderListSyncS>(),
   ArenaDefender: [] as ArenaItemInfo[],
   ArenaRank: none<HPArenaRankingListRet>(),
   ArenaRankInfo: none<HPArenaInfoRet>(),
+
+  /** the ladder of all servers: its leaders and the player, and whom he may challenge */
+  Ladder: none<CSSkyLadderRankingListRet>(),
+  LadderDefenders: [] as SkyLadderItemInfo[],
 
   /** the ranking that was asked for last */
   rankType: 0,
