@@ -9,9 +9,11 @@ import {
   HPGetTaskActivityInfoRetSchema,
   HPGetTaskActivityInfoSchema,
 } from '../../generated/protocol/Activity_pb.ts';
+import { GOAL_EVENTS } from '../../src/config/lookups/events.ts';
 import { find, rowsOf } from '../../src/config/store.ts';
 import { code } from '../../src/net/code.ts';
 import { RedType } from '../../src/shell/RedType.ts';
+import { eventRed } from '../../src/state/limited.ts';
 import { type Feature, rule } from '../feature.ts';
 import { frame } from '../frame.ts';
 import { today, untilTomorrow } from '../now.ts';
@@ -19,20 +21,9 @@ import type { Player } from '../player.ts';
 import { needRoom, reward } from '../purse.ts';
 import { Refusal } from '../refusal.ts';
 import { roundOf, take } from './activity.ts';
-import { CLAIMABLE, GOAL_EVENTS } from './task.ts';
+import { CLAIMABLE } from './task.ts';
 
 const PAID_TODAY = 309;
-type Event = (typeof GOAL_EVENTS)[number];
-
-/** Those of the events that have one. */
-const DOTS: Partial<Record<Event, number>> = {
-  204: RedType.RED_ACTIVITY_204,
-  205: RedType.RED_ACTIVITY_205,
-  206: RedType.RED_ACTIVITY_206,
-  207: RedType.RED_ACTIVITY_207,
-  208: RedType.RED_ACTIVITY_208,
-  209: RedType.RED_ACTIVITY_209,
-};
 
 class State {
   /** the gold that his payments of a day have brought. Nobody can pay here, but "demo" has. */
@@ -52,7 +43,7 @@ const goldToday = ({ paidGold }: Player) => (paidGold.day === today() ? paidGold
 const hasPaid = (player: Player, id: number) =>
   goldToday(player) >= (find('activity309', id)?.sum ?? Infinity);
 
-const waits = (event: Event) => (player: Player) =>
+const waits = (event: number) => (player: Player) =>
   goalsOf(player, event).some(({ state }) => state === CLAIMABLE);
 
 export default {
@@ -70,7 +61,9 @@ export default {
       rowsOf('activity309').some(
         ({ id }) => hasPaid(player, id) && !roundOf(player, PAID_TODAY).taken.includes(id),
       ),
-    ...Object.fromEntries(Object.entries(DOTS).map(([event, red]) => [red, waits(Number(event) as Event)])),
+    ...Object.fromEntries(
+      GOAL_EVENTS.flatMap(event => (eventRed(event) ? [[eventRed(event), waits(event)]] : [])),
+    ),
   },
 
   requests: [
@@ -86,7 +79,7 @@ export default {
         const goal = goalsOf(player, activityId).find(goal => goal.taskId === taskId);
         if (!goal) throw new Refusal('activityEnded');
         take(player, activityId, taskId, goal.state === CLAIMABLE);
-        reward(player, find(`activity${activityId as Event}`, taskId)!.reward);
+        reward(player, find(`activity${activityId as (typeof GOAL_EVENTS)[number]}`, taskId)!.reward);
         return undefined;
       },
     ),

@@ -6,6 +6,7 @@ import {
   HPGetTaskAwardRetSchema,
   HPGetTaskAwardSchema,
 } from '../../generated/protocol/TaskOpr_pb.ts';
+import { GOAL_EVENTS } from '../../src/config/lookups/events.ts';
 import { find, type RowOf, rowsOf } from '../../src/config/store.ts';
 import { code } from '../../src/net/code.ts';
 import { type Feature, rule } from '../feature.ts';
@@ -96,9 +97,6 @@ function tasksOf(player: Player) {
   const sevenDays = reachedRows(player, 102).filter(({ type }) => type);
   return progressOf(player, [...tasks, ...sevenDays], isClaimed);
 }
-
-/** The events with a table of goals. */
-export const GOAL_EVENTS = [104, 105, 204, 205, 206, 207, 208, 209] as const;
 
 /** The goals of the events that run. What he did before doesn't count. */
 const eventGoals = (player: Player) =>

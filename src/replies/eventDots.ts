@@ -1,8 +1,9 @@
+import { GOAL_EVENTS } from '../config/lookups/events.ts';
 import { GamePrecedure } from '../net/GamePrecedure.ts';
 import { NotificationIDs as IDs } from '../shell/NotificationIDs.ts';
 import { RedType } from '../shell/RedType.ts';
 import { screenNotes } from '../shell/screenNotes.ts';
-import { canExchange, eventGoals } from '../state/limited.ts';
+import { canExchange, eventGoals, eventRed } from '../state/limited.ts';
 import { DUE, loginGifts, onlineGifts, paymentGifts, TIERS } from '../state/logins.ts';
 import { MainPlayerData } from '../state/MainPlayerData.ts';
 import { setRed } from '../state/setRed.ts';
@@ -57,19 +58,11 @@ function checkFirstPayment(): void {
   if (!gifts.some(({ state }) => state === DUE)) setRed(RedType.RED_ACTIVITY_313, false);
 }
 
-/** The events with goals, and their dots. */
-const EVENTS = {
-  204: RedType.RED_ACTIVITY_204,
-  205: RedType.RED_ACTIVITY_205,
-  206: RedType.RED_ACTIVITY_206,
-  207: RedType.RED_ACTIVITY_207,
-  208: RedType.RED_ACTIVITY_208,
-  209: RedType.RED_ACTIVITY_209,
-};
 function checkEvents(): void {
-  for (const [event, red] of Object.entries(EVENTS)) {
-    const goals = eventGoals(Number(event));
-    if (goals.length && !goals.some(({ state }) => state === CLAIMABLE)) setRed(red, false);
+  for (const event of GOAL_EVENTS) {
+    const goals = eventGoals(event);
+    const red = eventRed(event);
+    if (red && goals.length && !goals.some(({ state }) => state === CLAIMABLE)) setRed(red, false);
   }
 }
 

@@ -3,6 +3,7 @@ import type { RankItemInfo } from '../../generated/protocol/ProfRank_pb.ts';
 import { ConfigProxy } from '../config/ConfigProxy.ts';
 import { getItemArrFromCostOrDrop, type ItemEntry } from '../config/parse.ts';
 import { find } from '../config/store.ts';
+import { RedType } from '../shell/RedType.ts';
 import { checkEnough } from './items.ts';
 import { MainPlayerData } from './MainPlayerData.ts';
 import { ShopManager } from './ShopManager.ts';
@@ -11,6 +12,10 @@ import { CLAIMED, OPEN, type State, taskProgress } from './tasks.ts';
 import type { Sale } from './welfare.ts';
 
 const { instance: config } = ConfigProxy;
+
+/** The red dot of an event with goals; not all have one. */
+export const eventRed = (event: number): number | undefined =>
+  (RedType as Record<string, number>)[`RED_ACTIVITY_${event}`];
 
 /** The goals of an event, once the server has told how far he is with them. */
 export function eventGoals(activity: number) {

@@ -3,14 +3,15 @@ import type {
   HPGetActivity404DrawRet,
 } from '../../../generated/protocol/Activity_pb.ts';
 import type { OPShopInfoRet } from '../../../generated/protocol/Shop_pb.ts';
+import { GOAL_EVENTS } from '../../config/lookups/events.ts';
 import { SQACTIVITY_404_INFO } from '../../net/requests/events.ts';
 import { ActivityMediator, ActivityTabs } from '../../parts/ActivityTabs.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { RedType } from '../../shell/RedType.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { WindowEnumType } from '../../shell/WindowType.ts';
-import { LIMITED } from '../../state/activities.ts';
-import { JOINED_SERVERS, NEW_SERVER } from '../../state/limited.ts';
+import { activityTabsOf, LIMITED } from '../../state/activities.ts';
+import { eventRed, JOINED_SERVERS, NEW_SERVER } from '../../state/limited.ts';
 import { EventGoals } from './limited/EventGoals.ts';
 import { Exchange } from './limited/Exchange.ts';
 import { LightChase } from './limited/LightChase.ts';
@@ -66,23 +67,21 @@ export class PanelTimeActivityMediator extends ActivityMediator<'Com_TimeAct_Win
     this.exchange = new Exchange(ui.m_comp_exchange);
     this.light = new LightChase(ui.m_comp_turn);
     this.wish = new Wish(ui.m_comp_draw);
-    const goals = (activity: number) => new EventGoals(ui.m_comp_goals, activity);
+    const goals = activityTabsOf(LIMITED)
+      .filter(({ activityId }) => GOAL_EVENTS.some(event => event === activityId))
+      .map(({ id, activityId }) => {
+        const red = eventRed(activityId);
+        return [id, { page: new EventGoals(ui.m_comp_goals, activityId), dots: red ? [red] : [] }];
+      });
     this.tabs = new ActivityTabs(
       ui.m_list_nav,
       LIMITED,
       {
-        19: { page: goals(104) },
-        20: { page: goals(105) },
+        ...Object.fromEntries(goals),
         21: { page: new GiftPacks(ui.m_comp_gifts, 'event') },
         9: { page: new PaidGoals(ui.m_comp_goals, 3), dots: [RedType.RED_ACTIVITY_309] },
         // what was won can still be spent on the last day
         28: { page: this.exchange, dots: [RedType.RED_ACTIVITY_203], early: DAY },
-        29: { page: goals(204), dots: [RedType.RED_ACTIVITY_204] },
-        30: { page: goals(205), dots: [RedType.RED_ACTIVITY_205] },
-        31: { page: goals(206), dots: [RedType.RED_ACTIVITY_206] },
-        32: { page: goals(207), dots: [RedType.RED_ACTIVITY_207] },
-        33: { page: goals(208), dots: [RedType.RED_ACTIVITY_208] },
-        34: { page: goals(209), dots: [RedType.RED_ACTIVITY_209] },
         43: { page: this.light },
         44: { page: this.wish },
         37: { page: new Races(ui.m_comp_rank, NEW_SERVER) },
