@@ -11,9 +11,9 @@ export function playerOf(account: string): Player {
   if (!player) {
     player = { account, role: 0, day: today(), paid: [], events: [] } as unknown as Player;
     for (const { state: State } of features) if (State) Object.assign(player, new State());
+    players.set(account, player);
     if (!/(^|_)new/.test(account)) begin(player, 1, `主公${player.info.PlayerId}`);
     if (/demo$/.test(account)) for (const feature of features) feature.demo?.(player);
-    players.set(account, player);
   }
   return player;
 }

@@ -1,7 +1,13 @@
 import type { CardInfo } from '../generated/protocol/Card_pb.ts';
 import { find, rowsOf } from '../src/config/store.ts';
 import { type Attributes, attributesOf, PLAIN, powerOf, RATE, type Sums } from '../src/state/attributes.ts';
-import { GetAttrAddRate, GetAttrAddValue, GetSkillAttr } from '../src/state/bonuses.ts';
+import {
+  GetAttrAddRate,
+  GetAttrAddValue,
+  GetGuildAddRate,
+  GetGuildAddValue,
+  GetSkillAttr,
+} from '../src/state/bonuses.ts';
 import { CardData, EQUIP_SLOTS } from '../src/state/CardData.ts';
 import { getCardMaxLevel, getCardStepIdByLevel } from '../src/state/heroRows.ts';
 import type { Team } from './battle/Battle.ts';
@@ -39,13 +45,19 @@ export function attributes(player: Player, hero: CardInfo): Attributes {
   const worn = new CardData();
   for (const { part, equipId } of hero.EquipInfo) worn[EQUIP_SLOTS[part - 1]] = equipId;
   [worn.rune1, worn.rune2] = hero.RuneInfo;
+  const kind = find('card', DefId)!;
+  const { guild } = player;
   return attributesOf({
-    hero: find('card', DefId)!,
+    hero: kind,
     step,
     star,
     level,
     skills: { plain: GetSkillAttr(step, star, PLAIN), rates: GetSkillAttr(step, star, RATE) },
-    others: [{ plain: GetAttrAddValue(worn), rates: GetAttrAddRate(worn) }, bloodline(player, hero)],
+    others: [
+      { plain: GetAttrAddValue(worn), rates: GetAttrAddRate(worn) },
+      bloodline(player, hero),
+      { plain: GetGuildAddValue(kind.type, guild), rates: GetGuildAddRate(kind.type, guild) },
+    ],
   });
 }
 

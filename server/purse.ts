@@ -30,6 +30,12 @@ function place({ info, guild }: Player, id: number): [record: Record<string, unk
   throw new Error(`a player has no amount ${id}`);
 }
 
+/** What a member earns for his guild is counted, too. */
+const EARNED: Record<number, ('totalContribute' | 'dayContribute' | 'dayActiveValue')[]> = {
+  1042: ['totalContribute', 'dayContribute'],
+  1043: ['dayActiveValue'],
+};
+
 const amounts: Purse = {
   holds(player, id) {
     const [record, field] = place(player, id);
@@ -40,6 +46,7 @@ const amounts: Purse = {
     const former = record[field];
     record[field] = typeof former === 'bigint' ? former + BigInt(count) : Number(former) + count;
     if (id === EXPERIENCE) riseLevels(player);
+    if (count > 0) for (const field of EARNED[id] ?? []) player.guild[field] += count;
   },
 };
 

@@ -42,11 +42,11 @@ function grow(player: Player, i: number, part: number): void {
   for (const ranking of [POWER_LIKES, ARENA_LIKES]) player.fans[ranking] = Math.round(part ** 4 * 300);
   Object.assign(info, { level: Math.round(6 + part * (HIGHEST - 6)), VipLevel: Math.floor(part * 10) });
   // who has just begun leads lesser heroes
-  const stars = part < 0.12 ? 3 : part < 0.3 ? 4 : 5;
+  const stars = part < 0.08 ? 2 : part < 0.15 ? 3 : part < 0.3 ? 4 : 5;
   const kinds = rowsOf('card').filter(({ type, initStar }) => type && initStar === stars);
   const heroes = Array.from({ length: TEAM }, (_, n) => {
     const hero = addHero(player, kinds[(i * 3 + n * 7) % kinds.length].id);
-    raise(hero, Math.floor(part * 4), part, 0.2 + part * 0.8);
+    raise(hero, Math.floor(part * 4), part, 0.02 + part * 0.98);
     return hero;
   });
   const { Index, Type } = lineUps[1];

@@ -8,10 +8,25 @@ import { DHelpMediator } from './screens/dialogs/DHelpMediator.ts';
 import { PanelInfoConfirmMediator } from './screens/dialogs/PanelInfoConfirmMediator.ts';
 import { PanelInfoNewConfirmMediator } from './screens/dialogs/PanelInfoNewConfirmMediator.ts';
 import { PanelInfoPower } from './screens/dialogs/PanelInfoPowerMediator.ts';
+import { PanelEightMediator } from './screens/events/PanelEightMediator.ts';
+import { PanelFuLiMediator } from './screens/events/PanelFuLiMediator.ts';
+import { PanelFuLiRewardMediator } from './screens/events/PanelFuLiRewardMediator.ts';
+import { PanelMyLuckyBagsTicketMediator } from './screens/events/PanelMyLuckyBagsTicketMediator.ts';
+import { PanelNewFirstRechargeMediator } from './screens/events/PanelNewFirstRechargeMediator.ts';
+import { PanelOnLineTimeMediator } from './screens/events/PanelOnLineTimeMediator.ts';
+import { PanelSevenMediator } from './screens/events/PanelSevenMediator.ts';
 import { PanelTaskMediator } from './screens/events/PanelTaskMediator.ts';
 import { PanelTaskRewardMediator } from './screens/events/PanelTaskRewardMediator.ts';
 import { PanelGMToolsMediator } from './screens/gm/PanelGMToolsMediator.ts';
 import { DGuidLeaderMediator } from './screens/guide/DGuidLeaderMediator.ts';
+import { PanelApplyListMediator } from './screens/guild/PanelApplyListMediator.ts';
+import { PanelCYOPRMediator } from './screens/guild/PanelCYOPRMediator.ts';
+import { PanelGuildFBRankMediator } from './screens/guild/PanelGuildFBRankMediator.ts';
+import { PanelGuildMainMediator } from './screens/guild/PanelGuildMainMediator.ts';
+import { PanelGuildNewOPRMediator } from './screens/guild/PanelGuildNewOPRMediator.ts';
+import { PanelGuildRankMediator } from './screens/guild/PanelGuildRankMediator.ts';
+import { PanelGuildRiZhiMediator } from './screens/guild/PanelGuildRiZhiMediator.ts';
+import { PanelHYRewardMediator } from './screens/guild/PanelHYRewardMediator.ts';
 import { PanelDrawCardDetailMediator } from './screens/heroes/PanelDrawCardDetailMediator.ts';
 import { PanelGetNewCardMediator } from './screens/heroes/PanelGetNewCardMediator.ts';
 import { PanelGetNewCardResultMediaor } from './screens/heroes/PanelGetNewCardResultMediaor.ts';
@@ -42,6 +57,7 @@ import { PanelInfoShowPossibility } from './screens/info/PanelInfoShowPossibilit
 import { PanelInfoSkillMediator } from './screens/info/PanelInfoSkillMediator.ts';
 import { PanelReachedMediator } from './screens/info/PanelReachedMediator.ts';
 import { PanelShowRewardsMediator } from './screens/info/PanelShowRewardsMediator.ts';
+import { PanelArtifactMainMediator } from './screens/items/PanelArtifactMainMediator.ts';
 import { PanelBagEquipComposeMediator } from './screens/items/PanelBagEquipComposeMediator.ts';
 import { PanelBagMainMediator } from './screens/items/PanelBagMainMediator.ts';
 import { PanelBagSelectItemMediator } from './screens/items/PanelBagSelectItemMediator.ts';
@@ -66,12 +82,22 @@ import { PanelMainCityMediator } from './screens/main/PanelMainCityMediator.ts';
 import { PanelMainTogglePageMediator } from './screens/main/PanelMainTogglePageMediator.ts';
 import { PanelMainUserInfoMediator } from './screens/main/PanelMainUserInfoMediator.ts';
 import { PanelUserInfoMediator } from './screens/main/PanelUserInfoMediator.ts';
+import { PanelBattleFieldChoseRemainsMediator } from './screens/pve/PanelBattleFieldChoseRemainsMediator.ts';
+import { PanelBattleFieldDefenderMediator } from './screens/pve/PanelBattleFieldDefenderMediator.ts';
+import { PanelBattleFieldFinishMediator } from './screens/pve/PanelBattleFieldFinishMediator.ts';
+import { PanelBattleFieldInnerBattleMediator } from './screens/pve/PanelBattleFieldInnerBattleMediator.ts';
+import { PanelBattleFieldRecoverMediator } from './screens/pve/PanelBattleFieldRecoverMediator.ts';
+import { PanelBattleFieldRemainsMediator } from './screens/pve/PanelBattleFieldRemainsMediator.ts';
+import { PanelBattleFieldTravelTraderMediator } from './screens/pve/PanelBattleFieldTravelTraderMediator.ts';
+import { PanelChapterFindMediator } from './screens/pve/PanelChapterFindMediator.ts';
 import { PanelDailyFBMediator } from './screens/pve/PanelDailyFBMediator.ts';
 import { PanelEndlessFBMediator } from './screens/pve/PanelEndlessFBMediator.ts';
 import { PanelEndlessSkillMediator } from './screens/pve/PanelEndlessSkillMediator.ts';
 import { PanelExPeditionMediator } from './screens/pve/PanelExPeditionMediator.ts';
 import { PanelExpeditionDetailMeditor } from './screens/pve/PanelExpeditionDetailMeditor.ts';
+import { PanelHeveanMediator } from './screens/pve/PanelHeveanMediator.ts';
 import { PanelLiLianMediator } from './screens/pve/PanelLiLianMediator.ts';
+import { PanelStarRewordMediator } from './screens/pve/PanelStarRewordMediator.ts';
 import { PanelTrailTowerMediator } from './screens/pve/PanelTrailTowerMediator.ts';
 import { PanelCaptureCityMediator } from './screens/pvp/PanelCaptureCityMediator.ts';
 import { PanelCaptureMainMediator } from './screens/pvp/PanelCaptureMainMediator.ts';
@@ -128,6 +154,7 @@ export const mediators = [
   PanelFriendSelfInfoMediator,
   PanelFriendAddMediator,
   PanelUserInfoMediator,
+  PanelGuildMainMediator,
   PanelMainTogglePageMediator,
   PanelMainUserInfoMediator,
   PanelEquipInfoMediator,
@@ -170,7 +197,11 @@ export const mediators = [
   resultWindows.PanelEndlessFightOverMediator,
   PanelEndlessSkillMediator,
   PanelReachedMediator,
+  PanelSevenMediator,
+  PanelEightMediator,
+  PanelOnLineTimeMediator,
   PanelRechargeMediator,
+  PanelFuLiMediator,
   PanelInfoConfirmMediator,
   PanelInfoNewConfirmMediator,
   PanelExPeditionMediator,
@@ -184,10 +215,25 @@ export const mediators = [
   resultWindows.PanelPvpFightOverMediator,
   PanelJuQingMediator,
   PanelShopCoinMediator,
+  PanelBattleFieldChoseRemainsMediator,
+  PanelBattleFieldDefenderMediator,
+  PanelBattleFieldFinishMediator,
+  PanelBattleFieldRecoverMediator,
+  PanelBattleFieldRemainsMediator,
+  PanelBattleFieldTravelTraderMediator,
+  PanelBattleFieldInnerBattleMediator,
+  PanelArtifactMainMediator,
   PanelFightBuffMediator,
   PanelBuffXQMediator,
+  PanelApplyListMediator,
   resultWindows.PanelGuildFBFightOverMediator,
+  PanelCYOPRMediator,
+  PanelGuildNewOPRMediator,
+  PanelGuildRankMediator,
+  PanelGuildRiZhiMediator,
+  PanelGuildFBRankMediator,
   resultWindows.PanelArenaFightOverMediator,
+  PanelHYRewardMediator,
   PanelZhanBaoMediator,
   PanelMainCityMediator,
   PanelLiaoTianMediator,
@@ -202,6 +248,7 @@ export const mediators = [
   PanelPVPCSFightPrepareMediator,
   PanelPVPCSFightRankMediator,
   PanelPVPCSFightRankRewardMediator,
+  PanelFuLiRewardMediator,
   PanelGMToolsMediator,
   PanelResonanceCellMainMediator,
   PanelResonanceCellSelectMediator,
@@ -211,7 +258,12 @@ export const mediators = [
   PanelBloodEquipRecastMediator,
   updateValue,
   resultWindows.PanelHeveanFightOverMediator,
+  PanelHeveanMediator,
+  PanelChapterFindMediator,
+  PanelStarRewordMediator,
   resultWindows.PanelBraidFightOverMediator,
+  PanelNewFirstRechargeMediator,
+  PanelMyLuckyBagsTicketMediator,
   PanelLoginAgeMediator,
   PanelLoginNoticeMediator,
   PanelLoginAgreeMediator,

@@ -7,6 +7,7 @@ import { showPrice } from './parts/costs.ts';
 import { GlobalUtils } from './parts/GlobalUtils.ts';
 import { type Goal, showChests, showGoal } from './parts/goals.ts';
 import { lookOf, RES } from './parts/itemBox.ts';
+import { leftText, type Pack, showPack } from './parts/packs.ts';
 import { portraitOf } from './parts/portrait.ts';
 import { resources } from './platform/resources.ts';
 import { stage } from './platform/stage.ts';
@@ -425,10 +426,23 @@ export const boards: Record<string, () => Promise<void>> = {
       <ul name="tabs" class="tabs many" data-row="Comp_Activity_Tab"></ul>
       <div name="banner" data-com="Comp_Activity_Banner"></div>
       <div name="page" data-com="Comp_Goal"></div>
+      <ul name="packs" class="list scroll" data-row="Comp_Pack"></ul>
     </section></div></template>`,
     child => {
       const goal = child<Ui<'Comp_Goal'>>('page');
       const rewards = [{ itemType: 10000, itemId: 1001, itemCount: 60 }];
+      const packs: Pack[] = [
+        { title: '每日免费礼包', price: '0元', isFree: true, note: leftText(1, 1), rewards, state: OPEN },
+        {
+          title: '每日行囊',
+          price: '300元宝',
+          before: { ...rewards[0], itemCount: 900 },
+          rewards,
+          state: OPEN,
+        },
+        { title: '每日军需', price: '12元', note: leftText(0, 2), rewards, state: CLAIMED },
+      ];
+      child<List<Ui<'Comp_Pack'>>>('packs').fill(packs, (row, pack) => showPack(row, pack, () => {}));
       showGoal(goal, { title: '累计充值6元', value: 6, max: 6, rewards, state: CLAIMABLE }, () => {});
       child<List<Ui<'Comp_Activity_Tab'>>>('tabs').fill(activityTabsOf(WELFARE), (tab, activity, i) => {
         tab.title.textContent = activity.name;

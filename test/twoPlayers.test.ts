@@ -1,5 +1,6 @@
 import type { Page } from 'playwright';
 import { expect, test } from 'vitest';
+import { dissolve, guildOf } from '../server/guilds.ts';
 import { connectionsOf, enter, takePhone, usePhones } from './phone.ts';
 
 usePhones('built');
@@ -66,4 +67,37 @@ test('two players meet in the chat, become friends, send gifts and write to each
   await say(other, '二哥，我来也');
   await one.locator('.Com_line:visible', { hasText: '二哥，我来也' }).waitFor();
   expect([...guanyu.errors, ...zhangfei.errors]).toEqual([]);
+});
+
+test('one founds a guild, the other applies, is accepted and donates', async () => {
+  const [caocao, guojia] = await Promise.all([arrive('caocaodemo'), arrive('guojiademo')]);
+  const [one, other] = [caocao.page, guojia.page];
+  for (const { player } of [caocao, guojia]) {
+    // such an account begins with a guild of its own
+    dissolve(guildOf(player)!);
+    player.leftGuild = 0;
+  }
+  for (const page of [one, other]) await page.click('.Comp_Nav_Tab >> text=军团');
+  const name = '<b>{0}魏';
+  await one.click('.Com_noguild .tabs >> text=创建');
+  await one.fill('.Com_guild_create [name="m_name"]', name);
+  await one.click('button:text-is("创建军团")');
+  const hall = (page: Page) => page.locator('.Com_guildinfo [name="m_name"]:visible', { hasText: name });
+  await hall(one).waitFor();
+
+  await other.click('.Com_noguild .tabs >> text=查找');
+  await other.fill('.Com_guild_search input', name);
+  await other.click('.Com_guild_search button:text-is("查找")');
+  await other.locator('.Com_guild_item:visible', { hasText: name }).locator('button').click();
+  await one.click('.Com_guildinfo button:has-text("申请")');
+  const applicant = one.locator('.Com_guild_applicant', { hasText: guojia.player.info.name });
+  await applicant.locator('text=同意').click();
+
+  // his own hall opens by itself
+  await hall(other).waitFor();
+  await other.click('.Com_Guild_win .tabs >> text=捐献');
+  await other.locator('button:text-is("捐 献")').last().click();
+  await other.locator('button:text-is("已捐献")').waitFor();
+  expect(guildOf(caocao.player)).toMatchObject({ name, dayExp: 200 });
+  expect([...caocao.errors, ...guojia.errors]).toEqual([]);
 });

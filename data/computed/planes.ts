@@ -11,6 +11,7 @@ const CELLS = [1, 2, 3, 2, 3, 2, 3, 2, 1];
 const LAYERS = 3;
 
 const SPRING = 1;
+const TRADER = 3;
 const REVIVAL = 4;
 const FIGHTS = [2, 5, 6]; // soldiers, captains, the layer's commander
 
@@ -64,13 +65,16 @@ const steps = range(1, LAYERS).flatMap(layer =>
   CELLS.map((cells, i) => {
     const id = 1000 * layer + i + 1;
     const nth = CELLS.length * (layer - 1) + i;
-    // the player sets out from the first step; captains wait further up, the commander at the end
-    const foes = nth === 0 ? [] : i === CELLS.length - 1 ? [2] : i < 4 ? [0] : [0, 1];
+    // the player lands on each layer's first step; soldiers and captains hold the way, the commander its end
+    const foes = i === 0 ? [] : i === CELLS.length - 1 ? [2] : [0, 1];
     const fights = foes.map(rank => ({
       id: 10 * id + FIGHTS[rank],
       type: FIGHTS[rank],
       randSkillNum: 3,
-      randSkills: families.map((_, family) => boonId(family, layer)).join(),
+      // the stronger they are, the more it pays to beat them
+      randSkills: families
+        .map((_, family) => boonId(family, Math.min(LEVELS, layer + (rank ? 1 : 0))))
+        .join(),
       unitId: field.lineUp(10 * nth + rank, 30 + 2.5 * nth + 2 * rank, CAMPS[layer - 1][rank].split(' ')),
     }));
     return { id, nth, cells, fights };
@@ -79,6 +83,7 @@ const steps = range(1, LAYERS).flatMap(layer =>
 
 export const events = rows('planesEvent', [
   { id: SPRING, type: SPRING, value: 30, desc: '治疗泉：存活的武将恢复30%的生命' },
+  { id: TRADER, type: TRADER, desc: '行商：不战而过' },
   { id: REVIVAL, type: REVIVAL, value: 70, desc: '复活泉：复活一名武将并恢复70%的生命' },
   ...steps.flatMap(({ fights }) => fights),
 ]);
@@ -89,7 +94,7 @@ export const board = rows(
     id,
     nextId: steps[i + 1]?.id ?? 0,
     randEventNum: fights.length ? cells : 0,
-    randEvents: [...fights.map(fight => fight.id), ...(cells > 2 ? [SPRING, REVIVAL] : [])].join(),
+    randEvents: [...fights.map(fight => fight.id), ...(cells > 2 ? [SPRING, TRADER, REVIVAL] : [])].join(),
     awards1: fights.length ? list(`赤壁战功${10 + 2 * nth}`) : 0,
     awards2: fights.length ? list(`铜钱${2000 + 500 * nth} 武将经验${2000 + 500 * nth}`) : 0,
     passAward1: i === steps.length - 1 ? list('五星武将碎片10 四星武将碎片10') : 0,

@@ -7,6 +7,7 @@ import { give } from '../purse.ts';
 import { Refusal } from '../refusal.ts';
 import type { Team } from './Battle.ts';
 import { fight } from './fight.ts';
+import type { Entrant } from './fighter.ts';
 import { ownTeam } from './ownTeam.ts';
 
 /** With which line-up each mode is fought. Those without one of their own take that of the main line. */
@@ -36,6 +37,8 @@ interface Terms {
   /** what earlier battles have left of each hero's life, by his id; this one writes down what it leaves */
   lives?: Record<string, number>;
   boons?: Gift[];
+  /** what the mode makes of each who fights for the player, artifacts too */
+  strengthen?(entrant: Entrant): Entrant;
   /** the only hero who fights */
   hero?: string;
 }
@@ -45,11 +48,12 @@ export function challenge(
   player: Player,
   mode: Mode,
   foes: Team,
-  { id: mapId, award, lives, boons, hero }: Terms = {},
+  { id: mapId, award, lives, boons, strengthen = entrant => entrant, hero }: Terms = {},
 ) {
   const team = teamFor(player, mode);
   const entrants = team.entrants
     .filter(({ heroId }) => !hero || hero === heroId)
+    .map(strengthen)
     .map(entrant => ({ ...entrant, life: lives?.[entrant.heroId!] ?? entrant.life }));
   if (!entrants.some(({ heroId, life }) => heroId && life !== 0)) throw new Refusal('lineUpEmpty');
 

@@ -52,7 +52,8 @@ const ROUNDS: Record<number, keyof typeof CALENDAR | [days: number, pause?: numb
   309: 'day',
   311: [30, 0],
   312: [30, 0],
-  316: [7, 7],
+  // a week to buy, and one to see who has won
+  316: [7, 0],
   403: [7, 7],
   404: [7, 7],
 };
@@ -75,8 +76,14 @@ declare module '../player.ts' {
   interface Player extends State {}
 }
 
-/** The round that runs, with the second in which it ends, if it does. */
-function running({ since }: Player, activity: number): { stage: number; end?: number } | undefined {
+/** A player's first day here is 0. */
+const daysOf = ({ since }: Player) => Math.ceil((now() + untilTomorrow() - since) / DAY) - 1;
+
+/** The round that runs, with the second in which it ends, if it does, and which of its days it is. */
+function running(
+  player: Player,
+  activity: number,
+): { stage: number; end?: number; day?: number } | undefined {
   const round = ROUNDS[activity];
   if (!round) return { stage: 1 };
   if (typeof round === 'string') {
@@ -86,10 +93,28 @@ function running({ since }: Player, activity: number): { stage: number; end?: nu
   const [days, pause] = round;
   const length = pause === undefined ? Infinity : days + pause;
   const midnight = now() + untilTomorrow();
-  const passed = Math.ceil((midnight - since) / DAY) - 1;
+  const passed = daysOf(player);
   const day = passed % length;
   if (day >= days) return undefined;
-  return { stage: 1 + Math.floor(passed / length), end: midnight + (days - 1 - day) * DAY };
+  return {
+    stage: 1 + Math.floor(passed / length),
+    end: midnight + (days - 1 - day) * DAY,
+    day: day + 1,
+  };
+}
+
+/** Which day of an activity's round it is, from 1 on; 0 when none runs. */
+export const dayOf = (player: Player, activity: number): number => running(player, activity)?.day ?? 0;
+
+/** The rows of an event for whose days he has come: an id begins with its day. */
+export function reachedRows(player: Player, event: 102 | 210) {
+  const today = dayOf(player, event);
+  return rowsOf(`activity${event}`).filter(({ id }) => Math.floor(id / 10_000) <= today);
+}
+
+/** What he has paid in the round. Only "demo" has, on the days before his first one here. */
+export function paidIn(player: Player, activity: number): Player['money'] {
+  return roundOf(player, activity).stage === 1 ? player.money : { total: 0, days: 0 };
 }
 
 /** What a player has done in an activity's round, which is empty when it begins. Refuses when none runs. */

@@ -10,6 +10,8 @@ import {
 import { TaskConditionType as Goal } from '../../generated/protocol/Const_pb.ts';
 import { find, type RowOf, rowsOf } from '../../src/config/store.ts';
 import { code } from '../../src/net/code.ts';
+import { RedType } from '../../src/shell/RedType.ts';
+import { ARTIFACT } from '../battle/fighter.ts';
 import { type Feature, rule } from '../feature.ts';
 import type { Player } from '../player.ts';
 import { holds, pay } from '../purse.ts';
@@ -69,6 +71,12 @@ export default {
   },
 
   news: [each(code.ARTIFACT_SYNC_S, HPArtifactInfoSyncSchema, 'artifactInfo', ({ artifacts }) => artifacts)],
+
+  dots: {
+    // it waits to be taken along
+    [RedType.RED_UNLOCK_ARTIFACT]: ({ artifacts, lineUps }) =>
+      Object.keys(artifacts).length > 0 && !lineUps[1]?.Roles.some(({ Pos }) => Pos === ARTIFACT),
+  },
 
   goals: {
     [Goal.UN_LOCK_GOD]: ({ artifacts }) => Object.keys(artifacts).length,

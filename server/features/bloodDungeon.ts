@@ -2,17 +2,24 @@ import { create } from '@bufbuild/protobuf';
 import { EmptySchema } from '@bufbuild/protobuf/wkt';
 import {
   BloodDungeonDataSchema,
+  BloodDungeonDupGroupItemSchema,
   BloodDungeonDupNodeItemSchema,
   BloodDungeonPlayerInfoSchema,
+  HPBloodDungeonDrawGroupBoxReqSchema,
+  HPBloodDungeonDrawGroupBoxResSchema,
   HPBloodDungeonFightReqSchema,
   HPBloodDungeonFightResSchema,
 } from '../../generated/protocol/BloodDungeon_pb.ts';
-import { find } from '../../src/config/store.ts';
+import { getItemArrFromCostOrDrop } from '../../src/config/parse.ts';
+import { find, rowsOf } from '../../src/config/store.ts';
 import { code } from '../../src/net/code.ts';
+import { RedType } from '../../src/shell/RedType.ts';
 import { challenge } from '../battle/challenge.ts';
 import { enemies } from '../battle/entrants.ts';
 import { type Feature, rule } from '../feature.ts';
 import { frame } from '../frame.ts';
+import type { Player } from '../player.ts';
+import { give } from '../purse.ts';
 import { Refusal } from '../refusal.ts';
 
 class State {
@@ -31,11 +38,37 @@ const STARS: Record<number, (limit: number, fallen: number, rounds: number) => b
   3: (limit, _, rounds) => rounds <= limit,
 };
 
+/** A chapter's boxes that the player has earned and not opened, by the stars that they take. */
+function dueBoxes({ bloodDungeon: { nodes, groups } }: Player, chapter: number): number[] {
+  const stars = nodes
+    .filter(({ dupCid }) => find('bloodDungeon', dupCid)!.group === chapter)
+    .reduce((sum, node) => sum + node.stars.length, 0);
+  const taken = groups.find(({ dupGroupCid }) => dupGroupCid === chapter)?.boxes ?? [];
+  const boxes = find('bloodDungeonGroup', chapter)!.star.split(',').map(Number);
+  return boxes.filter(needed => needed <= stars && !taken.includes(needed));
+}
+
 export default {
   state: State,
 
+  demo({ bloodDungeon }) {
+    const ways = [[1, 2, 3], [1, 3], [1, 2, 3], [1]];
+    for (let i = 0; i < 36; i++)
+      bloodDungeon.nodes.push(
+        create(BloodDungeonDupNodeItemSchema, { dupCid: FIRST_STAGE + i, stars: ways[i % ways.length] }),
+      );
+    for (const dupGroupCid of [1, 2])
+      bloodDungeon.groups.push(create(BloodDungeonDupGroupItemSchema, { dupGroupCid, boxes: [10, 20] }));
+  },
+
   newDay({ bloodDungeon }) {
     bloodDungeon.remainTimes = bloodDungeon.maxTimes;
+  },
+
+  dots: {
+    [RedType.RED_BLOODFB]: player =>
+      player.bloodDungeon.remainTimes > 0 ||
+      rowsOf('bloodDungeonGroup').some(({ id }) => dueBoxes(player, id).length > 0),
   },
 
   requests: [
@@ -72,5 +105,29 @@ export default {
         remainTimes: player.bloodDungeon.remainTimes,
       });
     }),
+
+    rule(
+      code.BLOOD_DUNGEON_DRAW_GROUP_C,
+      HPBloodDungeonDrawGroupBoxReqSchema,
+      (player, { dupGroupCid, star }) => {
+        const chapter = find('bloodDungeonGroup', dupGroupCid);
+        const place = chapter?.star.split(',').indexOf(String(star)) ?? -1;
+        if (!chapter || place < 0) throw new Refusal('notFound');
+        const { groups } = player.bloodDungeon;
+        let dupGroupItem = groups.find(group => group.dupGroupCid === dupGroupCid);
+        if (dupGroupItem?.boxes.includes(star)) throw new Refusal('alreadyTaken');
+        if (!dueBoxes(player, dupGroupCid).includes(star)) throw new Refusal('notReached');
+        if (!dupGroupItem) {
+          dupGroupItem = create(BloodDungeonDupGroupItemSchema, { dupGroupCid });
+          groups.push(dupGroupItem);
+        }
+        dupGroupItem.boxes.push(star);
+        const rewardInfo = give(player, getItemArrFromCostOrDrop(chapter.drop.split(';')[place]));
+        return frame(code.BLOOD_DUNGEON_DRAW_GROUP_C, HPBloodDungeonDrawGroupBoxResSchema, {
+          dupGroupItem,
+          rewardInfo,
+        });
+      },
+    ),
   ],
 } satisfies Feature;

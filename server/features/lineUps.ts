@@ -22,6 +22,8 @@ declare module '../player.ts' {
 }
 
 const MOST = 5;
+/** the only one that may be empty: all of its heroes may have fallen */
+const PLANES = 7;
 
 /** Replaces a line-up, if it may stand as it is. */
 export function setLineUp(player: Player, { Index, Type, Name, Roles }: LineUpInfo): void {
@@ -29,7 +31,7 @@ export function setLineUp(player: Player, { Index, Type, Name, Roles }: LineUpIn
   if (!formation) throw new Refusal('notFound');
   if (formation.limitLv > player.info.level) throw new Refusal('levelTooLow');
   const heroes = Roles.filter(({ Pos }) => Pos !== ARTIFACT);
-  if (!heroes.length) throw new Refusal('lineUpEmpty');
+  if (!heroes.length && Index !== PLANES) throw new Refusal('lineUpEmpty');
   if (heroes.length > MOST) throw new Refusal('full');
   if (heroes.some(({ Pos }) => !formation.posList.includes(Pos))) throw new Refusal('failed');
   const kinds = heroes.map(({ RoleId }) => player.heroes[RoleId]?.DefId);

@@ -177,7 +177,10 @@ export default {
     const { war } = player;
     move(player, 6);
     write(player, deed(player, ACTED, war.city, true));
-    const [victim, ...raiders] = pick(membersOf(war.city).filter(isResident), 4);
+    const [victim, ...raiders] = pick(
+      membersOf(war.city).filter(other => isResident(other) && !areAllied(player, other)),
+      4,
+    );
     if (victim) settleBattle(player, victim, true);
     for (const rival of raiders) raid(rival, player);
     for (const [i, record] of war.records.entries())

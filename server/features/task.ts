@@ -8,7 +8,6 @@ import {
 } from '../../generated/protocol/TaskOpr_pb.ts';
 import { find, type RowOf, rowsOf } from '../../src/config/store.ts';
 import { code } from '../../src/net/code.ts';
-import { RedType } from '../../src/shell/RedType.ts';
 import { type Feature, rule } from '../feature.ts';
 import { features } from '../features.ts';
 import { frame } from '../frame.ts';
@@ -16,6 +15,7 @@ import type { Player } from '../player.ts';
 import { give } from '../purse.ts';
 import { Refusal } from '../refusal.ts';
 import { each, whole } from '../told.ts';
+import { reachedRows } from './activity.ts';
 
 type Counts = Partial<Record<Goal, number>>;
 
@@ -39,47 +39,69 @@ export function did({ done }: Player, goal: Goal, times = 1): void {
 }
 
 const OPEN = 0;
-const CLAIMABLE = 1;
+export const CLAIMABLE = 1;
 const CLAIMED = 2;
 const KEEP = 1;
 const REMOVE = 2;
 
+/** A row of the tasks, or of an event whose goals are like them. */
+type GoalRow = Pick<RowOf<'task'>, 'id' | 'type' | 'condition' | 'param' | 'nextId' | 'limitLv'>;
+
 function taskData(
   player: Player,
-  { id, type, condition, param, nextId, limitLv }: RowOf<'task'>,
+  { id, type, condition, param, nextId, limitLv }: GoalRow,
   goals: Feature['goals'],
+  isClaimed: boolean,
 ) {
-  const { done, doneBefore, claimed, info } = player;
+  const { done, doneBefore, info } = player;
   const goal = condition as Goal;
   const [target, of] = param.split('_').map(Number);
   const schedule = goals?.[goal]?.(player, of) ?? (done[goal] ?? 0) - (doneBefore[type]?.[goal] ?? 0);
   const isReached = goal === Goal.ARENA_RANK ? schedule <= target : schedule >= target;
   const isDone = isReached && info.level >= limitLv;
-  const isClaimed = claimed.tasks.has(id);
   const state = isClaimed ? CLAIMED : isDone ? CLAIMABLE : OPEN;
   // of achievements that follow one another the next takes the place of the one that is claimed
   return { taskId: id, taskType: type, schedule, state, oprState: isClaimed && nextId ? REMOVE : KEEP };
+}
+
+/** How far a player is with goals of any table; `isClaimed` knows whose reward he has taken. */
+export function progressOf(player: Player, rows: GoalRow[], isClaimed: (id: number) => boolean) {
+  const goals: Feature['goals'] = Object.assign({}, ...features.map(({ goals }) => goals));
+  return rows.map(row => taskData(player, row, goals, isClaimed(row.id)));
 }
 
 const DAILY: number[] = [TaskType.PLAYER_DAILY, TaskType.GUILD_DAILY];
 const WEEKLY: number[] = [TaskType.PLAYER_WEEK, TaskType.GUILD_WEEK];
 const OF_GUILDS: number[] = [TaskType.GUILD_DAILY, TaskType.GUILD_WEEK];
 
+/** The goals of seven days are tasks, too. */
+const rowOf = (id: number) => find('task', id) ?? find('activity102', id);
+
 function tasksOf(player: Player) {
-  const goals: Feature['goals'] = Object.assign({}, ...features.map(({ goals }) => goals));
   const all = rowsOf('task');
-  const later = new Set(all.filter(({ id }) => !player.claimed.tasks.has(id)).map(({ nextId }) => nextId));
-  return all
-    .filter(({ id, type }) => !later.has(id) && (player.guild.guildId > 0 || !OF_GUILDS.includes(type)))
-    .map(task => taskData(player, task, goals));
+  const isClaimed = (id: number) => player.claimed.tasks.has(id);
+  const later = new Set(all.filter(({ id }) => !isClaimed(id)).map(({ nextId }) => nextId));
+  const tasks = all.filter(
+    ({ id, type }) => !later.has(id) && (player.guild.guildId > 0 || !OF_GUILDS.includes(type)),
+  );
+  const sevenDays = reachedRows(player, 102).filter(({ type }) => type);
+  return progressOf(player, [...tasks, ...sevenDays], isClaimed);
 }
 
-const WITH_BOXES = [TaskType.PLAYER_DAILY, TaskType.PLAYER_WEEK, ...OF_GUILDS];
-const typeOfBox = (box: number) => Math.floor(box / 10_000);
+const WITH_BOXES = [TaskType.PLAYER_DAILY, TaskType.PLAYER_WEEK, TaskType.SEVEN_DAY, ...OF_GUILDS];
+/** The boxes of seven days have a number of their own. */
+const SEVEN_DAY_BOXES = 3;
+function typeOfBox(box: number): number {
+  const series = Math.floor(box / 10_000);
+  if (series === SEVEN_DAY_BOXES) return TaskType.SEVEN_DAY;
+  return series === TaskType.SEVEN_DAY ? 0 : series;
+}
 
 /** The points for claimed tasks, which open boxes. */
-function activityOf({ claimed: { tasks, boxes } }: Player) {
-  const claimed = [...tasks].map(id => find('task', id));
+function activityOf({ claimed: { tasks, boxes }, rounds }: Player) {
+  // both events of seven days count in one
+  const journey = (rounds[210]?.taken ?? []).map(id => find('activity210', id));
+  const claimed = [...[...tasks].map(rowOf), ...journey];
   return WITH_BOXES.map(taskType => ({
     taskType,
     activeValue: claimed.reduce((sum, task) => sum + (task?.type === taskType ? task.activeValue : 0), 0),
@@ -106,7 +128,7 @@ export default {
     const { done, doneBefore, claimed } = player;
     const renewed = isNewWeek ? [...DAILY, ...WEEKLY] : DAILY;
     for (const type of renewed) doneBefore[type] = { ...done };
-    for (const id of claimed.tasks) if (renewed.includes(find('task', id)!.type)) claimed.tasks.delete(id);
+    for (const id of claimed.tasks) if (renewed.includes(rowOf(id)!.type)) claimed.tasks.delete(id);
     claimed.boxes = claimed.boxes.filter(box => !renewed.includes(typeOfBox(box)));
     did(player, Goal.LOGIN);
   },
@@ -122,11 +144,6 @@ export default {
     ),
   ],
 
-  dots: {
-    [RedType.RED_ARTIFACT_TASK]: ({ tasks }) =>
-      tasks.some(({ taskType, state }) => taskType === TaskType.ARTIFACT && state === CLAIMABLE),
-  },
-
   goals: { [Goal.PLAYER_LV]: ({ info }) => info.level },
 
   requests: [
@@ -135,7 +152,7 @@ export default {
       if (!task) throw new Refusal('notFound');
       if (task.state !== CLAIMABLE) throw new Refusal(task.state === CLAIMED ? 'alreadyTaken' : 'notReached');
       player.claimed.tasks.add(taskId);
-      const RewardInfo = give(player, find('task', taskId)!.reward);
+      const RewardInfo = give(player, rowOf(taskId)!.reward);
       return frame(code.TASK_GET_AWARD_S, HPGetTaskAwardRetSchema, { RewardInfo });
     }),
 

@@ -1,8 +1,11 @@
 import { stage } from '../platform/stage.ts';
+import { celebrateArtifact } from '../screens/items/PanelArtifactMainMediator.ts';
 import { NotificationIDs as IDs } from '../shell/NotificationIDs.ts';
+import { ArtifactService } from '../state/ArtifactService.ts';
+import { artifactOf } from '../state/artifacts.ts';
 import type { CardData } from '../state/CardData.ts';
 import { CardService } from '../state/CardService.ts';
-import { inTurn, type Looks, open, send, until } from './how.ts';
+import { inTurn, type Looks, open, send, tapTab, until } from './how.ts';
 
 /** Taps a button of the latest window, once it has it. */
 const tap = (name: string) => async () => {
@@ -39,7 +42,28 @@ const change = (typeC2: number, part: number, worn: (hero: CardData) => object) 
 const RECAST = ofHero(({ rune1 }) => send(IDs.ID_OpenPanelRuneRecast, { itemId: rune1!.id }));
 const REFINE = ofHero(({ bloodEquips }) => send(IDs.ID_OpenPanelBloodEquipRecastInfo, bloodEquips[1]!.id));
 
+const ARTIFACT = open(IDs.ID_OpenPanelArtifact);
+/** As a player sees it who has won only so many. */
+const armoury = (won: number, id: number) => async () => {
+  const { instance: service } = ArtifactService;
+  const { artifact } = service;
+  const mine = Object.entries(artifact).map(([id, info]) => [id, Number(id) > won ? {} : info]);
+  service.artifact = Object.fromEntries(mine);
+  await ARTIFACT();
+  const shown = () => Number(stage.el.querySelector('.Com_Artifact_Arm')?.getAttribute('m_arm'));
+  await until(shown);
+  while (shown() !== id) await tap(shown() < id ? 'm_btn_next' : 'm_btn_prev')();
+  service.artifact = artifact;
+};
+
 export default {
+  artifact: ARTIFACT,
+  artifact_skill: inTurn(ARTIFACT, tapTab(1, '.Com_Artifact_Win_Main')),
+  artifact_refine: inTurn(ARTIFACT, tapTab(2, '.Com_Artifact_Win_Main')),
+  artifact_locked: armoury(1, 2),
+  artifact_first: armoury(2, 1),
+  artifact_won: inTurn(ARTIFACT, () => celebrateArtifact(artifactOf(3)!)),
+
   bag: ITEMS,
   bag_choice: inTurn(inTurn(ITEMS, tapThing('蜀国名将礼盒')), tap('m_btn_use')),
   bag_equipment: EQUIPMENT,

@@ -5,10 +5,12 @@ import { Mediator, type Notification } from '../platform/facade.ts';
 import { NotificationIDs as IDs } from '../shell/NotificationIDs.ts';
 import { RedType } from '../shell/RedType.ts';
 import { screenNotes } from '../shell/screenNotes.ts';
+import { artifactOf, artifactRises, canClaimForArtifact, carried, nextLocked } from '../state/artifacts.ts';
 import { CardService } from '../state/CardService.ts';
 import { hasFreeDraw } from '../state/draws.ts';
 import { EquipService } from '../state/EquipService.ts';
 import { checkApplicants, checkFriends } from '../state/friends.ts';
+import { BRANCHES, canDonate, canFight, canLearn } from '../state/guild.ts';
 import { ItemService } from '../state/ItemService.ts';
 import { hasRewardCanBuy } from '../state/items.ts';
 import { MainPlayerData } from '../state/MainPlayerData.ts';
@@ -21,6 +23,7 @@ import { ShopManager } from '../state/ShopManager.ts';
 import { setRed } from '../state/setRed.ts';
 import { COINS, canRefreshFree, RARE, SOULS } from '../state/shops.ts';
 import { ACHIEVEMENT, canClaim, DAILY, WEEKLY } from '../state/tasks.ts';
+import { eventDots } from './eventDots.ts';
 import { pveDots } from './pveDots.ts';
 
 /** What works a dot out, and the news that may change it. */
@@ -45,6 +48,15 @@ function checkQuickFight(): void {
 const checkDraws = () => setRed(RedType.RED_DRAW, hasFreeDraw());
 
 const checkMails = () => setRed(RedType.RED_MAIL, hasUnread(NORMAL) || hasUnread(SYSTEM));
+
+/** Only of the artifact that the main line-up takes along or, without one, of the last: others can wait. */
+function checkArtifacts(): void {
+  setRed(RedType.RED_ARTIFACT_TASK, canClaimForArtifact());
+  const artifact = artifactOf(carried() || rowsOf('artifactUnLock').length);
+  if (!artifact) return;
+  // none grows before all are there
+  for (const [kind, can] of Object.entries(artifactRises(artifact))) setRed(Number(kind), can && !nextLocked());
+}
 
 const checkMainLine = () =>
   setRed(
@@ -101,9 +113,16 @@ function checkBag(): void {
   RuneService.instance.checkRed();
 }
 
+function checkGuild(): void {
+  setRed(RedType.RED_GUILD_DONATE, canDonate());
+  setRed(RedType.RED_GUILD_FB, canFight());
+  setRed(RedType.RED_GUILD_SKILL, BRANCHES.some(canLearn));
+}
+
 /** What the client itself works out of the player's state, and the news that may change it. */
 const CHECKS: Check[] = [
   ...pveDots,
+  ...eventDots,
   // the news of a login are complete with the first
   [
     checkHeroes,
@@ -141,6 +160,18 @@ const CHECKS: Check[] = [
       IDs.ID_UpdateHPPlayerInfoSync,
     ],
   ],
+  [
+    checkArtifacts,
+    [
+      IDs.ID_LoadNexPreResource,
+      IDs.ID_HPArtifactInfoSync,
+      IDs.ID_UpdatePlayerLineUpList,
+      IDs.ID_UpdateItemInfo,
+      IDs.ID_UpdateHPPlayerInfoSync,
+      TASKINFO,
+    ],
+  ],
+  [checkGuild, [IDs.ID_InitNewGuildPlayerInfo, IDs.ID_GetNewGuildFbInfo, IDs.ID_UpdateHPPlayerInfoSync, IDs.ID_LoadNexPreResource]],
   [checkTasks, [TASKBASE, TASKINFO, CHECKDAILYTASKRED, IDs.ID_UpdatePlayerLevel]],
 ];
 

@@ -3,6 +3,7 @@ import * as Activity2 from '../../generated/protocol/Activity2_pb.ts';
 import * as Task from '../../generated/protocol/Task_pb.ts';
 import * as TaskOpr from '../../generated/protocol/TaskOpr_pb.ts';
 import { code } from '../net/code.ts';
+import { GamePrecedure } from '../net/GamePrecedure.ts';
 import { SQACTIVITY_403_SHOPINFO } from '../net/requests/events.ts';
 import { GlobalVas } from '../shell/GlobalVas.ts';
 import { NotificationIDs } from '../shell/NotificationIDs.ts';
@@ -10,7 +11,7 @@ import { screenNotes } from '../shell/screenNotes.ts';
 import { ActivityService } from '../state/ActivityService.ts';
 import { MainPlayerData } from '../state/MainPlayerData.ts';
 import { nextTask } from '../state/tasks.ts';
-import { none, on, onBare, type Reply, request, rewards, tell } from './reply.ts';
+import { none, on, onBare, type Reply, request, rewards, store, tell } from './reply.ts';
 
 const { PanelMainCityMediator, PanelTaskMediator } = screenNotes;
 
@@ -81,18 +82,44 @@ export const events: Reply[] = [
   on(code.ACC_LOGIN_INFO_S, Activity.HPAccLoginInfoRetSchema, tell(NotificationIDs.ID_HPAccLoginInfoRet)),
   on(code.ACC_LOGIN_AWARDS_S, Activity.HPAccLoginAwardsRetSchema, tell(NotificationIDs.ID_UpdateAccLoginAwardsRet)),
   on(code.RANK_GIFT_INFO_S, Activity2.HPRankGiftRetSchema, tell(NotificationIDs.ID_OpenActivity_rankGiftListRet)),
-  on(code.ACTIVITY_RECHARGE_DAY_INFO_S, Activity.HPGetRechargeDayInfoRetSchema, tell(NotificationIDs.ID_HPGetRechargeDayInfoRet)),
+  on(code.ACTIVITY_RECHARGE_DAY_INFO_S, Activity.HPGetRechargeDayInfoRetSchema, store('paidDays'), tell(NotificationIDs.ID_HPGetRechargeDayInfoRet)),
   on(code.ACTIVITY_RECHARGE_DAY_AWARD_S, Activity.HPGetRechargeDayAwardSchema, tell(NotificationIDs.ID_HPGetRechargeDayAward)),
-  on(code.ACTIVITY_RECHARGE_VALUE_INFO_S, Activity.HPGetRechargeValueInfoRetSchema, tell(NotificationIDs.ID_HPGetRechargeValueInfoRet)),
+  on(
+    code.ACTIVITY_RECHARGE_VALUE_INFO_S,
+    Activity.HPGetRechargeValueInfoRetSchema,
+    store('paidInAll'),
+    tell(NotificationIDs.ID_HPGetRechargeValueInfoRet),
+  ),
   on(code.ACTIVITY_RECHARGE_VALUE_AWARD_S, Activity.HPGetRechargeValueAwardSchema, tell(NotificationIDs.ID_HPGetRechargeValueAward)),
   on(code.ACTIVITY_TASK_ACTIVITY_INFO_S, Activity.HPGetTaskActivityInfoRetSchema, tell(NotificationIDs.ID_HPGetTaskActivityInfoRet)),
 
   // Login, time online, signing in, seven days
-  on(code.FRESH_INFO_EIGHT_LOGIN_REWARDS_S, Activity.HPFreshEightLoginInfoSchema, tell(NotificationIDs.ID_InitEightLoginData)),
-  on(code.FRESH_GET_EIGHT_LOGIN_REWARDS_S, Activity.HPFreshEightLoginRewardSchema, tell(NotificationIDs.ID_UpdateEightLoginReward)),
-  on(code.ACTIVITY103_LOGIN_TIME_INFO_S, Activity.HPTotalOnlineTimeInfoSchema, tell(NotificationIDs.ID_InitOnlineTimeData)),
-  on(code.ACTIVITY_103_REWARD_S, Activity.HPTotalOnlineTimeRewardSchema, tell(NotificationIDs.ID_UpdateOnlineRewardData)),
-  on(code.ACTIVITY202_SIGNIN_INFO_S, Activity.HPSigninInfoSchema, '签到信息返回', tell(NotificationIDs.ID_InitSignData)),
+  on(code.FRESH_INFO_EIGHT_LOGIN_REWARDS_S, Activity.HPFreshEightLoginInfoSchema, store('eightDays'), tell(NotificationIDs.ID_InitEightLoginData)),
+  on(
+    code.FRESH_GET_EIGHT_LOGIN_REWARDS_S,
+    Activity.HPFreshEightLoginRewardSchema,
+    ({ gotAwardCfgId }) => {
+      if (MainPlayerData.eightDays) MainPlayerData.eightDays.gotAwardDays = gotAwardCfgId;
+    },
+    tell(NotificationIDs.ID_UpdateEightLoginReward),
+  ),
+  on(
+    code.ACTIVITY103_LOGIN_TIME_INFO_S,
+    Activity.HPTotalOnlineTimeInfoSchema,
+    ({ gotAwardId, onlineTime }) => {
+      MainPlayerData.online = { since: GamePrecedure.Instance.GetServerTime() - Number(onlineTime), taken: gotAwardId };
+    },
+    tell(NotificationIDs.ID_InitOnlineTimeData),
+  ),
+  on(
+    code.ACTIVITY_103_REWARD_S,
+    Activity.HPTotalOnlineTimeRewardSchema,
+    ({ gotAwardCfgId }) => {
+      if (MainPlayerData.online) MainPlayerData.online.taken = gotAwardCfgId;
+    },
+    tell(NotificationIDs.ID_UpdateOnlineRewardData),
+  ),
+  on(code.ACTIVITY202_SIGNIN_INFO_S, Activity.HPSigninInfoSchema, '签到信息返回', store('signIn'), tell(NotificationIDs.ID_InitSignData)),
   on(code.ACTIVITY_202_REWARD_S, Activity.HPSigninRewardSchema, '签到领奖返回', tell(NotificationIDs.ID_UpdateSignRewardData)),
   on(code.ACTIVITY_102_INFO_S, Activity.HPSevenDayInfoSchema, message => ActivityService.instance.UpdateData102_210(message, 1)),
   on(code.ACTIVITY_102_GET_AWARD_S, Activity.HPSevenDayAwardSchema, sevenDays(1)),
@@ -103,8 +130,8 @@ export const events: Reply[] = [
   on(code.ACTIVITY_201_INFO_S, Activity.HPGetActivity201InfoRetSchema, '秘宝信息返回', m => ActivityService.instance.GetActivity201Data(m)),
   on(code.ACTIVITY_201_DRAW_S, Activity.HPActivity201DrawRetSchema, '秘宝抽奖返回', tell(NotificationIDs.ID_HPActivity201DrawRet)),
   on(code.ACTIVITY_203_INFO_S, Activity.HPActivity203InfoRetSchema, tell(NotificationIDs.ID_HPActivity203InfoRet)),
-  on(code.ACTIVITY_314_INFO_C, Activity.HPGetFirstRechargeInfoRetSchema, '首充信息返回', tell(NotificationIDs.ID_Activity314Ret)),
-  on(code.ACTIVITY_314_GET_AWARD, Activity.HPGetFirstRechargeInfoRetSchema, '首充领奖返回', tell(NotificationIDs.ID_Activity314Ret)),
+  on(code.ACTIVITY_314_INFO_C, Activity.HPGetFirstRechargeInfoRetSchema, store('firstPayment'), tell(NotificationIDs.ID_Activity314Ret)),
+  on(code.ACTIVITY_314_GET_AWARD, Activity.HPGetFirstRechargeInfoRetSchema, store('firstPayment'), tell(NotificationIDs.ID_Activity314Ret)),
   on(code.ACTIVITY_403_DRAWINFO, Activity.HPPushActivity403InfoRetSchema, '403活动信息', tell(NotificationIDs.ID_ActivityTime403DrawInfoRet)),
   on(code.ACTIVITY_403_DRAW, Activity.HPActivity403DrawRetSchema, '403抽奖返回', tell(NotificationIDs.ID_ActivityTime403DrawRet)),
   on(code.ACTIVITY_403_SHOPINFO, Activity.HPActivity403LimitShopInfoSchema, '403商店信息', tell(NotificationIDs.ID_ActivityTime403ShopInfoRet)),
@@ -114,6 +141,6 @@ export const events: Reply[] = [
   on(code.ACTIVITY_404_CHOOSE, Activity.HPGetActivity404ChooseSchema, tell(NotificationIDs.ID_Activity404ChooseRet)),
   on(code.ACTIVITY_111_INFO, Activity.HPGetActivity111InfoSchema, '111活动', tell(NotificationIDs.ID_ActivityTime111Ret)),
   on(code.ACTIVITY_112_FRIST_DATA, Activity.Activity112RankFirstDataRetSchema, tell(NotificationIDs.ID_ActivityTime112Ret)),
-  on(code.ACTIVITY_212_INFO, Activity.HPActivity212InfoSchema, '全民福利信息', tell(NotificationIDs.ID_ActivityTime212Ret)),
-  on(code.ACTIVITY_316_INFO, Activity.HPGetActivity316InfoSchema, tell(NotificationIDs.ID_ActivityTime316Ret)),
+  on(code.ACTIVITY_212_INFO, Activity.HPActivity212InfoSchema, '全民福利信息', store('everyone'), tell(NotificationIDs.ID_ActivityTime212Ret)),
+  on(code.ACTIVITY_316_INFO, Activity.HPGetActivity316InfoSchema, store('luckyBags'), tell(NotificationIDs.ID_ActivityTime316Ret)),
 ];

@@ -21,6 +21,13 @@ const { PanelRankPowerDetailMediator } = screenNotes;
 const guildText = () => textOf('@Guild');
 const changed = (what: string) => () => TipManager.Instance.ShowFixTip(`修改${guildText()}${what}成功`);
 
+/** The lists show what has become of an application. */
+function replaceGuild(guild: Guild.GuildInfo): void {
+  const renew = (list: Guild.GuildInfo[]) => list.map(other => (other.id === guild.id ? guild : other));
+  MainPlayerData.GuildList = renew(MainPlayerData.GuildList);
+  MainPlayerData.GuildsFound = renew(MainPlayerData.GuildsFound);
+}
+
 /** The members of the guild war come in pages; this marks the last. */
 const LAST_PAGE = 1;
 
@@ -51,9 +58,27 @@ export const guild: Reply[] = [
     () => CardService.instance.updateCards(),
     tell(NotificationIDs.ID_InitNewGuildPlayerInfo, none),
   ),
-  on(code.GUILD_GET_LIST_S, Guild.HPGetGuildListRetSchema, '请求公会列表返回', tell(NotificationIDs.ID_GetNewGuildList, 'guildInfo')),
-  on(code.GUILD_SEARCH_S, Guild.HPSearchGuildRetSchema, '查找公会返回', tell(NotificationIDs.ID_FindNewGuildInfoRet, 'guildInfo')),
-  on(code.GUILD_APPLY_S, Guild.HPApplyGuildRetSchema, '申请公会返回', tell(NotificationIDs.ID_GetNewGuildApplyRet, 'guildInfo')),
+  on(
+    code.GUILD_GET_LIST_S,
+    Guild.HPGetGuildListRetSchema,
+    '请求公会列表返回',
+    store('GuildList', 'guildInfo'),
+    tell(NotificationIDs.ID_GetNewGuildList, 'guildInfo'),
+  ),
+  on(
+    code.GUILD_SEARCH_S,
+    Guild.HPSearchGuildRetSchema,
+    '查找公会返回',
+    store('GuildsFound', 'guildInfo'),
+    tell(NotificationIDs.ID_FindNewGuildInfoRet, 'guildInfo'),
+  ),
+  on(
+    code.GUILD_APPLY_S,
+    Guild.HPApplyGuildRetSchema,
+    '申请公会返回',
+    m => replaceGuild(m.guildInfo!),
+    tell(NotificationIDs.ID_GetNewGuildApplyRet, 'guildInfo'),
+  ),
   onBare(code.GUILD_CREATE_S, '创建公会返回', tell(NotificationIDs.ID_CreateNewGuildRet, none), request(SQGUILD_GET_INFO_C)),
   on(
     code.GUILD_GET_INFO_S,
@@ -70,6 +95,7 @@ export const guild: Reply[] = [
     code.GUILD_MEMBER_LIST_S,
     Guild.HPGetGuildMemberListRetSchema,
     '请求公会成员列表返回',
+    store('GuildMembers', 'guildMemberInfo'),
     tell(NotificationIDs.ID_GetNewGuildMemberList, 'guildMemberInfo'),
   ),
   on(
@@ -91,6 +117,7 @@ export const guild: Reply[] = [
     Guild.HPGuildGetFbInfoRetSchema,
     '请求公会副本数据返回',
     hideWaitPanel,
+    store('GuildFbInfo', 'guildFbInfo'),
     tell(NotificationIDs.ID_GetNewGuildFbInfo, 'guildFbInfo'),
   ),
   on(code.GUILD_FB_FIGHT_S, Guild.HPGuildFbFightRetSchema, '请求公会副本战斗返回', hideWaitPanel, m =>

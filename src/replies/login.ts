@@ -25,7 +25,13 @@ import { mails } from '../state/mails.ts';
 import { on, type Reply } from './reply.ts';
 
 /** Refused, these leave the wait panel up unless it is hidden for them. */
-const FIGHTS: number[] = [code.MAIN_FB_FIGHT_C, code.DAILY_FB_FIGHT_C, code.TRIAL_TOWER_FIGHT_C, code.ENDLESS_TOWER_FIGHT_C];
+const FIGHTS: number[] = [
+  code.MAIN_FB_FIGHT_C,
+  code.DAILY_FB_FIGHT_C,
+  code.TRIAL_TOWER_FIGHT_C,
+  code.ENDLESS_TOWER_FIGHT_C,
+  code.BLOOD_DUNGEON_CHALLENGE_C,
+];
 const GREEN = 2;
 const KICKED_OUT = 4;
 

@@ -152,6 +152,7 @@ export const pve: Reply[] = [
     code.BLOOD_DUNGEON_CHALLENGE_C,
     BloodDungeon.HPBloodDungeonFightResSchema,
     '请求血脉副本战斗返回',
+    hideWaitPanel,
     setBloodDungeonFight,
     tell(NotificationIDs.ID_BloodFightUpdate, none),
     ({ battleInfo, rewardInfo, nodeItem }) => fights.onReceiveBloodFBBattleInfoSync(battleInfo, rewardInfo, nodeItem),

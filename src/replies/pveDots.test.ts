@@ -1,5 +1,6 @@
 import { create } from '@bufbuild/protobuf';
 import { beforeEach, expect, test } from 'vitest';
+import { BloodDungeonDataSchema } from '../../generated/protocol/BloodDungeon_pb.ts';
 import { EndlessTowerInfoSchema } from '../../generated/protocol/EndlessTower_pb.ts';
 import { VoyageItemSchema } from '../../generated/protocol/Voyage_pb.ts';
 import { giveTables } from '../config/testing.ts';
@@ -9,6 +10,7 @@ import { NotificationIDs } from '../shell/NotificationIDs.ts';
 import { RedPointMgr } from '../shell/RedPointMgr.ts';
 import { RedType } from '../shell/RedType.ts';
 import { screenNotes } from '../shell/screenNotes.ts';
+import { setBloodDungeon } from '../state/bloodDungeon.ts';
 import { MainPlayerData } from '../state/MainPlayerData.ts';
 import { newPlayer } from '../state/testing.ts';
 import { RedDots } from './RedDots.ts';
@@ -19,6 +21,8 @@ beforeEach(() => {
   giveTables({
     dailyFb: [{ id: 101, type: 1 }],
     endlessTowerReachReward: [{ id: 1, floor: 5 }],
+    bloodDungeon: [{ id: 10_001, group: 1 }],
+    bloodDungeonGroup: [{ id: 1, star: '2', drop: '10000_1001_5' }],
     expedition: [{ id: 101, cost: '10000_1015_5' }],
   });
   newPlayer({ voyage: 5n });
@@ -63,4 +67,16 @@ test('errands light their dot as long as there is energy for one', () => {
     return lit().includes(RedType.RED_VOYAGE);
   };
   expect([look(5n), look(4n)]).toEqual([true, false]);
+});
+
+test.each([
+  { remainTimes: 1, stars: [1], boxes: [], isLit: true },
+  { remainTimes: 0, stars: [1, 2], boxes: [], isLit: true },
+  { remainTimes: 0, stars: [1, 2], boxes: [2], isLit: false },
+])('the bloodline road is lit by fights that are left, or by a box: %o', ({ remainTimes, stars, boxes, isLit }) => {
+  const playerInfo = { remainTimes, nodes: [{ dupCid: 10_001, stars }], groups: [{ dupGroupCid: 1, boxes }] };
+  setBloodDungeon(create(BloodDungeonDataSchema, { status: 1, playerInfo }));
+  sendNotification(NotificationIDs.ID_BloodDungeoBOXUpdate);
+  clock.step();
+  expect(RedPointMgr.instance.isRedPoint(RedType.RED_BLOODFB)).toBe(isLit);
 });

@@ -22,6 +22,10 @@ const WINDOWS: Record<number, string> = {
 const gift = (kind: number) =>
   tell(NotificationIDs.ID_HPSuperGiftsReward, (reward: Activity.HPSuperGiftsReward): [number, typeof reward] => [kind, reward]);
 
+const keepPacks = (kind: number) => (packs: Activity.HPSuperGifts) => {
+  MainPlayerData.giftPacks[kind] = packs;
+};
+
 const keepCard = (kind: number) => (card: Activity.HPMonthCardInfoRet) => {
   MainPlayerData.monthCards[kind] = card;
 };
@@ -51,9 +55,9 @@ export const shop: Reply[] = [
   ),
 
   // Gift packs, month and year card, growth fund
-  on(code.SUPER_GIFTS_DAY_INFO_S, Activity.HPSuperGiftsSchema, tell(NotificationIDs.ID_HPSuperGifts)),
-  on(code.SUPER_GIFTS_WEEK_INFO_S, Activity.HPSuperGiftsSchema, tell(NotificationIDs.ID_HPSuperGifts)),
-  on(code.SUPER_GIFTS_MONTH_INFO_S, Activity.HPSuperGiftsSchema, tell(NotificationIDs.ID_HPSuperGifts)),
+  on(code.SUPER_GIFTS_DAY_INFO_S, Activity.HPSuperGiftsSchema, keepPacks(1), tell(NotificationIDs.ID_HPSuperGifts)),
+  on(code.SUPER_GIFTS_WEEK_INFO_S, Activity.HPSuperGiftsSchema, keepPacks(2), tell(NotificationIDs.ID_HPSuperGifts)),
+  on(code.SUPER_GIFTS_MONTH_INFO_S, Activity.HPSuperGiftsSchema, keepPacks(3), tell(NotificationIDs.ID_HPSuperGifts)),
   on(code.SUPER_GIFTS_DAY_REWARD_S, Activity.HPSuperGiftsRewardSchema, gift(1)),
   on(code.SUPER_GIFTS_WEEK_REWARD_S, Activity.HPSuperGiftsRewardSchema, gift(2)),
   on(code.SUPER_GIFTS_MONTH_REWARD_S, Activity.HPSuperGiftsRewardSchema, gift(3)),

@@ -42,6 +42,7 @@ import type { PlanSlot } from '../screens/heroes/compose.ts';
 import type { CellQuestion } from '../screens/heroes/PanelResonanceCellConfirmMediator.ts';
 import type { Milestone } from '../screens/info/PanelReachedMediator.ts';
 import type { PlayerServers } from '../screens/login/servers.ts';
+import type { CellRecord } from '../screens/pve/planesBoard.ts';
 import type { BloodEquip } from '../state/BloodEquipService.ts';
 import type { BattleMode, ShownMode } from '../state/battleModes.ts';
 import type { Bounty } from '../state/bounties.ts';
@@ -115,7 +116,20 @@ export interface Brings extends BattleNotes {
 
   /** the dungeon whose tab shows */
   [IDs.ID_OpenDailyFBPanel]: number;
+  /** a stage */
   [IDs.ID_OpenHeveanPanelByID]: number;
+  /** the tab's place, and a half more for the second turntable */
+  [IDs.ID_OpenPanelFuLi]: number | undefined;
+  [IDs.ID_OpenPanelFuLiRewards]: { type: number; amount: number; rewards: ItemEntry[] };
+  /** which of the two events */
+  [IDs.ID_OpenPanelSevenPanel]: { type: number };
+  /** the numbers of the tickets */
+  [IDs.ID_OpenPanelMyLuckyBagsTicket]: number[];
+  /** a chapter */
+  [IDs.ID_OpenHeveanPanelByFind]: number;
+  /** the chapter that the player has reached */
+  [IDs.ID_OpenHeveanFindCPanel]: number;
+  [IDs.ID_OpenHeveanStarPanel]: [chapter: number, stars: number];
   /** the tab */
   [IDs.ID_OpenPanelRecharge]: number | undefined;
   /** the heroes of one side */
@@ -215,6 +229,12 @@ export interface Brings extends BattleNotes {
   [notes.PanelSpecialGachaMediator.INITTRAN]: number;
 
   [IDs.ID_OpenPanelMailContent]: Mail.MailInfo;
+
+  /** a tab by its number, see PanelGuildMainMediator */
+  [IDs.ID_OpenPanelGuildMain]: number | undefined;
+  [IDs.ID_OpenCYOprPanel]: Guild.GuildMemberInfo;
+  [IDs.ID_OpenGuildNewRankPanel]: Guild.GuildInfo[];
+  [IDs.ID_OpenGuildFBRankPanel]: Guild.GuildFbInfo;
 
   // What has changed
   /** one hero by his id; none when one has gone */
@@ -325,6 +345,11 @@ export interface Brings extends BattleNotes {
   [IDs.ID_YanWuChangReplaceDefender]: Arena.HPReplaceDefenderListRet;
   [IDs.ID_YanWuChangSeeOtherPlayer]: Snapshot.HPSeeOtherPlayerInfoRet;
   [notes.PanelBattleFieldChoseRemainsMediator.REFRESHDATA]: Planes.HPPlanesPushSkill['skillId'];
+  [notes.PanelBattleFieldDefenderMediator.ID_OPENPANELBATTLEFIELDDEFENDER]: CellRecord;
+  /** none: from where the player can't go */
+  [notes.PanelBattleFieldRecoverMediator.ID_OEPNPANELBATTLEFIELDRECOVER]: CellRecord | undefined;
+  [notes.PanelBattleFieldRecoverMediator.SETTYPE]: number;
+  [notes.PanelBattleFieldTravelTraderMediator.ID_OPENPANELBATTLEFIELDTRAVELTRADER]: CellRecord | undefined;
   /** none: the errand that was shown last */
   [notes.PanelExpeditionDetailMeditor.ID_OPENPANELEXPEDITIONDETAILMEDIATOR]: Bounty | undefined;
   [notes.PanelExPeditionMediator.DESPATCHCOMPLETE]: Voyage.GetRewardByID;

@@ -28,10 +28,8 @@ function byDay(rows: ActivitySevenTaskCfg[]): Days {
 }
 
 const nothing = () => ({
-  /** of both seven-day events, whichever told last */
-  dataSeven: undefined as HPSevenDayInfo | undefined,
-  /** the goals of the event that is shown, by id */
-  tasksSeven: {} as Record<number, TaskData>,
+  /** of the two events of seven days, 1 and 2 */
+  dataSeven: {} as Record<number, HPSevenDayInfo>,
   /** turntables by their type */
   data201: {} as Record<number, HPGetActivity201InfoRet>,
   taskData210: {} as Record<number, TaskData>,
@@ -41,7 +39,6 @@ export class ActivityService extends BaseService {
   config102: Days = {};
   config210: Days = {};
   dataSeven = nothing().dataSeven;
-  tasksSeven = nothing().tasksSeven;
   data201 = nothing().data201;
   taskData210 = nothing().taskData210;
 
@@ -62,8 +59,8 @@ export class ActivityService extends BaseService {
     return kind === 1 ? this.config102 : this.config210;
   }
 
-  UpdateData102_210(info: HPSevenDayInfo, _kind: number): void {
-    this.dataSeven = info;
+  UpdateData102_210(info: HPSevenDayInfo, kind: number): void {
+    this.dataSeven[kind] = info;
     sendNotification(NotificationIDs.ID_HPSevenDayInfo);
   }
 

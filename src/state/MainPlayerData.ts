@@ -1,4 +1,16 @@
-import type { HPFund, HPMonthCardInfoRet, OpenActivity } from '../../generated/protocol/Activity_pb.ts';
+import type {
+  HPActivity212Info,
+  HPFreshEightLoginInfo,
+  HPFund,
+  HPGetActivity316Info,
+  HPGetFirstRechargeInfoRet,
+  HPGetRechargeDayInfoRet,
+  HPGetRechargeValueInfoRet,
+  HPMonthCardInfoRet,
+  HPSigninInfo,
+  HPSuperGifts,
+  OpenActivity,
+} from '../../generated/protocol/Activity_pb.ts';
 import type {
   ArenaItemInfo,
   HPArenaDefenderListSyncS,
@@ -12,6 +24,7 @@ import type { DailyFbInfo } from '../../generated/protocol/DailyFb_pb.ts';
 import type { EndlessTowerInfo } from '../../generated/protocol/EndlessTower_pb.ts';
 import type { FriendItem } from '../../generated/protocol/Friend_pb.ts';
 import type {
+  GuildFbInfo,
   GuildFightPlayerInfo,
   GuildInfo,
   GuildMemberInfo,
@@ -90,6 +103,20 @@ const fresh = () => ({
   /** the growth fund */
   fund: none<HPFund>(),
   rechargeRightData: {} as Record<number, HPPushRechargeRight_RechargeRightData>,
+  signIn: none<HPSigninInfo>(),
+  /** those of a day, a week and a month, by 1, 2 and 3 */
+  giftPacks: {} as Record<number, HPSuperGifts>,
+  /** on how many days he has paid, how much, and what he took for it */
+  paidDays: none<HPGetRechargeDayInfoRet>(),
+  paidInAll: none<HPGetRechargeValueInfoRet>(),
+  /** what the whole server has bought, and what he took for it */
+  everyone: none<HPActivity212Info>(),
+  luckyBags: none<HPGetActivity316Info>(),
+  /** on how many of the first eight days he has come */
+  eightDays: none<HPFreshEightLoginInfo>(),
+  /** since when he would be online if he had been without a break today, and the last gift that he took for it */
+  online: none<{ since: number; taken: number }>(),
+  firstPayment: none<HPGetFirstRechargeInfoRet>(),
 
   mainFBInfo: none<MainFbInfo>(),
   DailyFbInfo: [] as DailyFbInfo[],
@@ -107,9 +134,16 @@ const fresh = () => ({
   BloodDungeonNodes: {} as Record<number, BloodDungeonDupNodeItem>,
   /** the stage of the last fight there, to return to; 0: none */
   fightClipID: 0,
+  /** whether he had won that stage before: 1, or it was the next one: 2 */
+  fightClipType: 1,
 
   NewGuildPlayerInfo: none<GuildMemberInfo>(),
   NewGuildInfo: none<GuildInfo>(),
+  GuildMembers: [] as GuildMemberInfo[],
+  GuildFbInfo: none<GuildFbInfo>(),
+  /** the guilds that he could join, and those that he has looked for */
+  GuildList: [] as GuildInfo[],
+  GuildsFound: [] as GuildInfo[],
   NewGuildGraInfo: none<HPGetGuildFightDataRet>(),
   NewGuildGraPlayerInfo: [] as GuildFightPlayerInfo[],
 

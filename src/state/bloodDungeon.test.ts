@@ -16,6 +16,9 @@ const fight = (fightResult: number, dupCid: number, stars: number[]) =>
 
 test('a won fight adds the stars that its node lacks, a lost one none; a chapter keeps its latest boxes', () => {
   const playerInfo = { remainTimes: 3, nodes: [{ dupCid: 1, stars: [3, 1] }], groups: [{ dupGroupCid: 5 }] };
+  // what another account has won there is gone
+  const other = { nodes: [{ dupCid: 9, stars: [1] }] };
+  setBloodDungeon(create(BloodDungeonDataSchema, { status: 1, playerInfo: other }));
   setBloodDungeon(create(BloodDungeonDataSchema, { status: 1, playerInfo }));
   setBloodDungeonFight(fight(1, 1, [1, 2]));
   setBloodDungeonFight(fight(2, 2, [1]));

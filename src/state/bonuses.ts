@@ -1,4 +1,5 @@
 /** What adds to a hero's attributes: his skills, what he wears, and his guild. */
+import type { GuildMemberInfo } from '../../generated/protocol/Guild_pb.ts';
 import type { AttrEntry, AttrKindEntry } from '../config/parse.ts';
 import { find, type RowOf, rowsOf } from '../config/store.ts';
 import { PLAIN, RATE, type Sums } from './attributes.ts';
@@ -96,15 +97,19 @@ export function GetAttrAddRate(card: CardData): Sums {
 /** The branch of the guild's skills that serves each profession. */
 const BRANCHES: Record<number, number> = { 2: 2, 3: 1, 4: 3, 5: 4 };
 
-export function GetGuildActiveAdd(): AttrKindEntry[] {
-  const { guildId = 0, activeId = 0 } = MainPlayerData.NewGuildPlayerInfo ?? {};
+/** what a member has reached there; the player himself, unless another is given */
+type Member = Pick<GuildMemberInfo, 'guildId' | 'activeId' | 'guildSkillIds'>;
+const self = (): Member | undefined => MainPlayerData.NewGuildPlayerInfo;
+
+export function GetGuildActiveAdd(member = self()): AttrKindEntry[] {
+  const { guildId = 0, activeId = 0 } = member ?? {};
   if (!guildId || !activeId) return [];
   return rowsOf('guildMemberActive').find(({ lv }) => lv === activeId)?.attr ?? [];
 }
 
 /** How far the player has come on the profession's branch; 0: not begun. */
-export function getGuildSkillIdByType(type: number): number {
-  const ids = MainPlayerData.NewGuildPlayerInfo?.guildSkillIds ?? [];
+export function getGuildSkillIdByType(type: number, member = self()): number {
+  const ids = member?.guildSkillIds ?? [];
   return ids.find(id => String(id)[0] === String(BRANCHES[type])) ?? 0;
 }
 
@@ -121,16 +126,16 @@ export function getGuildSkillById(id: number, type: number): AttrKindEntry[] {
 /** By the row of the latest skill: a branch has hundreds, and all heroes of a profession get the same. */
 const learnt = new WeakMap<object, AttrKindEntry[]>();
 
-export function GetGuildSkillAdd(type: number): AttrKindEntry[] {
-  const id = getGuildSkillIdByType(type);
+export function GetGuildSkillAdd(type: number, member = self()): AttrKindEntry[] {
+  const id = getGuildSkillIdByType(type, member);
   const latest = find('guildSkill', id) ?? {};
   const entries = learnt.get(latest) ?? getGuildSkillById(id, type);
   learnt.set(latest, entries);
   return entries;
 }
 
-const ofGuild = (type: number, kind: number) =>
-  sum(ofKind([...GetGuildActiveAdd(), ...GetGuildSkillAdd(type)], kind));
+const ofGuild = (type: number, kind: number, member?: Member) =>
+  sum(ofKind([...GetGuildActiveAdd(member), ...GetGuildSkillAdd(type, member)], kind));
 
-export const GetGuildAddValue = (type: number): Sums => ofGuild(type, PLAIN);
-export const GetGuildAddRate = (type: number): Sums => ofGuild(type, RATE);
+export const GetGuildAddValue = (type: number, member?: Member): Sums => ofGuild(type, PLAIN, member);
+export const GetGuildAddRate = (type: number, member?: Member): Sums => ofGuild(type, RATE, member);

@@ -19,7 +19,7 @@ export const CLAIMED = 2;
 export type State = typeof OPEN | typeof CLAIMABLE | typeof CLAIMED;
 
 /** The first is what lists begin with. */
-const ORDER = [CLAIMABLE, OPEN, CLAIMED];
+export const ORDER = [CLAIMABLE, OPEN, CLAIMED];
 
 /** The player's property that counts the points of a type of tasks. */
 const POINTS: Record<number, number> = { [DAILY]: 1016, [WEEKLY]: 1017 };
@@ -72,16 +72,21 @@ export function pointsOf({ type, activeValue }: RowOf<'task'>): ItemEntry[] {
   return [{ itemType: GlobalVas.ItemType_1, itemId: POINTS[type], itemCount: activeValue }];
 }
 
-/** The boxes that these points open. */
+/** The boxes of a series in the table `awardBase`, which so many points open. */
+export function awardBoxes(series: number, value: number, taken: readonly number[]) {
+  // a box may be told by its number in the other series
+  const claimed = new Set(taken.map(id => id % 10_000));
+  return ConfigProxy.instance.getAwardBaseDataByType(series).map(({ id, params, awards }) => {
+    const state: State = value < params ? OPEN : claimed.has(id % 10_000) ? CLAIMED : CLAIMABLE;
+    return { id, points: params, awards, state };
+  });
+}
+
+/** The boxes that the points of a type of tasks open. */
 export function boxesOf(type: number) {
   if (!POINTS[type]) return [];
   const { activeValue = 0, awardIds = [] } = getTaskBaseInfoByType(type) ?? {};
-  // a box may be told by its number in the other series
-  const claimed = new Set(awardIds.map(id => id % 10_000));
-  return ConfigProxy.instance.getAwardBaseDataByType(type).map(({ id, params, awards }) => {
-    const state: State = activeValue < params ? OPEN : claimed.has(id % 10_000) ? CLAIMED : CLAIMABLE;
-    return { id, points: params, awards, state };
-  });
+  return awardBoxes(type, activeValue, awardIds);
 }
 
 export const canClaim = (type: number) =>

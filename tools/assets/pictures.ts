@@ -12,6 +12,7 @@ import { common } from './icons/common.ts';
 import { ITEM_IDS, type Item, itemPicture } from './icons/items.ts';
 import { pavilion } from './pavilion.ts';
 import { scenes } from './scenes.ts';
+import { junk } from './sights.ts';
 
 const SITE = 'generated/site/resource';
 const DATA = '{resource,generated/site/resource}/assets/data/xml/save.json';
@@ -66,6 +67,8 @@ export function writePictures(items: Item[]): void {
     ...[...all.values()].map(item => symbol(`item${item.id}`, itemPicture(item))),
     ...common(),
     ...activities(),
+    // the merchant's, on the board of 火烧赤壁
+    symbol('chibi_2', junk(62, 116, 1, '#b9783c'), '0 0 130 128'),
     ...BUILDINGS.map((building, i) =>
       pavilion(building)
         .replace('<svg', `<symbol id="build_${i + 1}" preserveAspectRatio="xMidYMax meet"`)

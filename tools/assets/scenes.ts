@@ -1,4 +1,6 @@
 /** The large backgrounds: one world, from dusk to dawn. */
+import { armoury } from './armoury.ts';
+import { bloodline } from './bloodline.ts';
 import { painted, paints } from './draw.ts';
 import {
   birds,
@@ -15,6 +17,7 @@ import {
   wash,
 } from './landscape.ts';
 import { modes } from './modes.ts';
+import { river } from './river.ts';
 import {
   banner,
   beams,
@@ -362,7 +365,46 @@ const waiting = () => {
 };
 
 /** By resource key. */
+/** The hall of a guild: its men stand before it, to both sides. */
+const guildHall = () => {
+  const height = 260;
+  return picture(
+    [
+      wash(box(0, height), '#1d1a3c', '#6a3d58 45%', '#e08a58 85%', '#f6c483'),
+      stars(40, 70, 61),
+      glow(560, 150, 330, 160, '#ff9a5a', '#ffd08aaa'),
+      mountains({
+        peaks: '60 120 60, 250 90 56, 420 130 50, 720 96 60',
+        foot: height,
+        colors: ['#4a3050', '#b3684f'],
+        seed: 62,
+        sun: 560,
+      }),
+      wall(0, 750, 168, 250, '#4a2c30', '#24141a'),
+      spears(4, 400, 214, 92, '#20110f', 63),
+      building(572, 226, 250, { width: 190, storeys: 2, roof: '#9a3220' }),
+      spears(690, 750, 222, 92, '#20110f', 64),
+      ...places('430 238 5, 712 238 5').map(([x, y, size]) => lantern(x, y, size)),
+      mountains({
+        peaks: '560 232 460',
+        foot: height,
+        colors: ['#3a2018', '#140b08'],
+        seed: 65,
+        curve: 2,
+        rough: 0.2,
+        rim: '#ffc08a66',
+      }),
+      embers(20, 30, 250, 66),
+      '<linearGradient id="hall"><stop offset=".1" stop-color="#140b08" stop-opacity=".82"/><stop offset=".8" stop-color="#140b08" stop-opacity="0"/></linearGradient>',
+      `<path d="M0 0h750v${height}H0z" fill="url(#hall)"/>`,
+    ],
+    WIDTH,
+    height,
+  );
+};
+
 export const scenes: Record<string, () => string> = {
+  guildBack: guildHall,
   loading: title,
   loadingCircle: waiting,
   maincityback: city,
@@ -370,5 +412,8 @@ export const scenes: Record<string, () => string> = {
   fightOverBack: result,
   juqingback: story,
   ladderBack: summit,
+  armoury,
   ...modes,
+  ...river,
+  ...bloodline,
 };

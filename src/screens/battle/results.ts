@@ -106,7 +106,8 @@ function goOnThroughPlanes(): void {
     sendNotification(ID_OPENPANELBATTLEFIELDCHOSEREMAINS);
     return toIdleFight();
   }
-  if (!toLastStep) GlobalVas.hasfinished = true;
+  // the board that comes may be the first to know of the last victory
+  GlobalVas.hasfinished = true;
   openPlanes();
   toIdleFight();
   sendNotification(screenNotes.PanelBattleFieldInnerBattleMediator.SHOWENDPRICE);

@@ -1,5 +1,5 @@
 import { rowsOf } from '../../config/store.ts';
-import { artifactOf, artifactSkill, artifactTitle } from '../../parts/artifacts.ts';
+import { artifactSkill, artifactTitle } from '../../parts/artifacts.ts';
 import { RES } from '../../parts/itemBox.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { openScreen } from '../../shell/hasScreen.ts';
@@ -7,6 +7,7 @@ import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { RedType } from '../../shell/RedType.ts';
 import { playSound } from '../../shell/SoundManager.ts';
+import { artifactOf } from '../../state/artifacts.ts';
 import { desc } from '../../state/order.ts';
 import { setRed } from '../../state/setRed.ts';
 

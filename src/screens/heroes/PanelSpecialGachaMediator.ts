@@ -35,6 +35,7 @@ export class PanelSpecialGachaMediator extends TabbedMediator<'Com_Special_gacha
   whileShown = {
     [INITTRAN]: () => this.transfer.giveUp(),
     [TRANSCARD]: () => this.transfer.settle(),
+    [IDs.ID_Refused]: () => this.transfer.settle(),
   };
   drawOn = [HASDRAW, INITTRAN, TRANSCARD, REFRESHCARDINFO, UPDATESHENGWEN, IDs.ID_UpdateItemInfo];
   private transfer!: SoulTransfer;

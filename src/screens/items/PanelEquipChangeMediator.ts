@@ -71,8 +71,11 @@ export class PanelEquipChangeMediator extends BaseMediator<'Com_Equip_Win_Change
       line.change.textContent = difference ? sign + attributeValue(attrType, difference, attrAbs) : '';
       line.el.toggleAttribute('data-worse', difference < 0);
     });
-    const names = lost.map(({ attrType }) => textOf(`@Attr_${attrType}`));
-    row.m_lab_lost.textContent = lost.length ? `失去 ${names.join(' ')}` : '';
+    const losses = lost.map(
+      ({ attrType, attrAbs, before }) =>
+        textOf(`@Attr_${attrType}`) + attributeValue(attrType, before, attrAbs),
+    );
+    row.m_lab_lost.textContent = lost.length ? `失去 ${losses.join(' ')}` : '';
     fillSkillFrames(row.m_list_skill, gear.skills);
 
     if (!hero) return;

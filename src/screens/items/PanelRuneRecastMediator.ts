@@ -9,7 +9,7 @@ import type { BodyOf } from '../../shell/brings.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
-import { type CardData, RUNE_SLOTS } from '../../state/CardData.ts';
+import { RUNE_SLOTS } from '../../state/CardData.ts';
 import { CardService } from '../../state/CardService.ts';
 import { runeAttributes } from '../../state/gear.ts';
 import { canPay } from '../../state/items.ts';
@@ -93,18 +93,11 @@ export class PanelRuneRecastMediator extends BaseMediator<
   /** What the result would do for the hero who wears it. */
   private drawGain(rune: RuneInfo): void {
     const { m_lab_power: label } = this.ui;
-    const { TempAttributeData: AttributeData, tempSkillIds: skillIds } = rune;
-    const isWorn =
-      ({ slot }: (typeof RUNE_SLOTS)[number]) =>
-      (hero: CardData) =>
-        hero[slot]?.id === rune.id;
-    label.hidden = true;
-    for (const place of AttributeData.length ? RUNE_SLOTS : []) {
-      const hero = CardService.instance.getNormalCards().find(isWorn(place));
-      if (!hero) continue;
-      label.hidden = false;
-      showGain(label, gainOf(hero, { [place.slot]: { ...rune, AttributeData, skillIds } }));
-    }
+    const { part, TempAttributeData: AttributeData, tempSkillIds: skillIds } = rune;
+    const slot = AttributeData.length ? RUNE_SLOTS[part - 1]?.slot : undefined;
+    const hero = slot && CardService.instance.getNormalCards().find(hero => hero[slot]?.id === rune.id);
+    label.hidden = !hero;
+    if (hero) showGain(label, gainOf(hero, { [slot]: { ...rune, AttributeData, skillIds } }));
   }
 
   private isLucky({ luckRecastCost }: RowOf<'rune'>): boolean {

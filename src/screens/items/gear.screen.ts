@@ -69,8 +69,8 @@ test('what is worn stands beside what could be, with each gain and loss', async 
     row.m_lab_lost.textContent,
   ]);
   expect(rows).toEqual([
-    [['300 +100'], '失去 暴击率'],
-    [['100 -100'], '失去 暴击率'],
+    [['300 +100'], '失去 暴击率5.5%'],
+    [['100 -100'], '失去 暴击率5.5%'],
   ]);
   expect(ui.m_worn.m_list_attr.rows.map(({ value }) => value.textContent)).toEqual(['200', '5.5%']);
   expect(answer(() => ui.m_list.row(0)!.m_btn.click())).toEqual([

@@ -1,6 +1,7 @@
 import type { HPEndlessTowerSkillPush } from '../../../generated/protocol/EndlessTowerOpr_pb.ts';
 import { shownBattle } from '../../battle/modes.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
+import { code } from '../../net/code.ts';
 import { SQENDLESS_TOWER_CHOOSE_SKILL_C } from '../../net/requests/pve.ts';
 import { SetHeroFrameComponentStyle } from '../../parts/heroCards.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
@@ -21,7 +22,13 @@ const [HERO, EMPTY] = [0, 1];
 export class PanelEndlessSkillMediator extends BaseMediator<'Com_chooseSkill_win', HPEndlessTowerSkillPush> {
   static readonly NAME = 'PanelEndlessSkillMediator';
   settings = { resGroupName: 'Panel_Endless', window: 'Com_chooseSkill_win' } as const;
-  on = { [IDs.ID_OpenEndlessSkillPanel]: (offer: HPEndlessTowerSkillPush) => this.open(offer) };
+  on = {
+    [IDs.ID_OpenEndlessSkillPanel]: (offer: HPEndlessTowerSkillPush) => this.open(offer),
+    // the run still waits for a choice
+    [IDs.ID_Refused]: (request: number) => {
+      if (request === code.ENDLESS_TOWER_CHOOSE_SKILL_C) MainPlayerData.EndlessNeedSkill = true;
+    },
+  };
   whileShown = { [IDs.ID_CloseEndlessSkillPanel]: () => this.giveUp() };
 
   draw(): void {

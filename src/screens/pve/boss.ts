@@ -10,5 +10,5 @@ export function showBoss(frame: Ui<'Comp_Hero_Head'>, unitId: number): void {
   const boss = unit?.monster.map(id => find('monsters', id)).find(monster => monster?.cardId === hero?.id);
   if (!hero || !boss) return;
   const { star, level, camp, type } = boss;
-  SetHeroFrameComponentStyle(frame, { defId: hero.id, name: hero.name, camp, type, star, level });
+  SetHeroFrameComponentStyle(frame, { defId: hero.id, name: boss.name, camp, type, star, level });
 }

@@ -3,6 +3,7 @@ import { expect, test } from 'vitest';
 import { EndlessTowerInfoSchema } from '../../../generated/protocol/EndlessTower_pb.ts';
 import { HPEndlessTowerSkillPushSchema } from '../../../generated/protocol/EndlessTowerOpr_pb.ts';
 import { HPProfRankingListRetSchema, RankItemInfoSchema } from '../../../generated/protocol/ProfRank_pb.ts';
+import { code } from '../../net/code.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
@@ -74,14 +75,17 @@ const offer = () =>
     CardStateData: [{ cardId: 10501, lv: 9, star: 5, hp: 30, hpMax: 60, pos: 1 }],
   });
 
-test('a buff is chosen once; unknown ones are not on offer', async () => {
-  const ui = await tell(new PanelEndlessSkillMediator(), NotificationIDs.ID_OpenEndlessSkillPanel, offer());
+test('a buff is chosen once, or again after a refusal; unknown ones are not on offer', async () => {
+  const screen = new PanelEndlessSkillMediator();
+  const ui = await tell(screen, NotificationIDs.ID_OpenEndlessSkillPanel, offer());
   expect(ui.m_list.rows.map(({ m_name }) => m_name.textContent)).toEqual(['增益11', '增益22']);
   expect(ui.m_team.rows.map(({ m_c1 }) => m_c1.selectedIndex)).toEqual([0, 1, 1, 1, 1]);
   expect(ui.m_team.row(0)!.m_hp.value).toBe(50);
   ui.m_list.row(1)!.m_btn_choose.click();
   expect(sent).toEqual([['ENDLESS_TOWER_CHOOSE_SKILL_C', { skillId: 22 }]]);
   expect(MainPlayerData.EndlessNeedSkill).toBe(false);
+  await tell(screen, NotificationIDs.ID_Refused, code.ENDLESS_TOWER_CHOOSE_SKILL_C);
+  expect(MainPlayerData.EndlessNeedSkill).toBe(true);
 });
 
 test('a choice that is left open waits for the player; one that he gives up does not', async () => {

@@ -93,6 +93,13 @@ const PAINTED: Record<string, [icon: string, ink: Ink]> = {
   artifact_3: ['barbed-spear', 'ruby'],
   artifact_4: ['sharp-halberd', 'jade'],
   artifact_5: ['halberd', 'violet'],
+  // the cells of the board of 火烧赤壁, by what they show
+  chibi_1: ['water-splash', 'sapphire'],
+  chibi_3: ['lotus', 'jade'],
+  chibi_5: ['anchor', 'iron'],
+  chibi_8: ['locked-chest', 'gold'],
+  chibi_9: ['vertical-banner', 'ruby'],
+  chibi_10: ['open-treasure-chest', 'bronze'],
   Star_yellow: ['round-star', 'gold'],
   Star_red: ['round-star', 'ruby'],
 };

@@ -1,0 +1,47 @@
+import { replaceStr } from '../config/format.ts';
+import type { ItemEntry } from '../config/parse.ts';
+import { textOf } from '../config/texts.ts';
+import type { Ui } from '../platform/ui/component.ts';
+import { showDot } from '../shell/dots.ts';
+import type { State } from '../state/tasks.ts';
+import { setCostItemInfo } from './costs.ts';
+import { askOnce } from './goals.ts';
+import { fillRewards } from './rewards.ts';
+
+export interface Pack {
+  title: string;
+  rewards: readonly ItemEntry[];
+  /** as its button says it */
+  price: string;
+  isFree?: boolean;
+  /** what else is to know: how many can still be had, for one */
+  note?: string;
+  /** the price that it would have elsewhere */
+  before?: ItemEntry;
+  /** on offer, paid for and to be taken, or gone */
+  state: State;
+  /** what is stamped on one that is gone, unless it was taken */
+  gone?: string;
+}
+
+/** "剩余1/2", in red when none is left. */
+export const leftText = (left: number, limit: number): string =>
+  replaceStr(textOf(left > 0 ? '@RemainingCount1' : '@RemainingCount2'), left, limit);
+
+/** Draws a pack; `act` is what its button does: it buys the pack, or takes what was paid for. */
+export function showPack(row: Ui<'Comp_Pack'>, pack: Pack, act: () => void): void {
+  const { title, rewards, price, isFree = false, note = '', before, state, gone } = pack;
+  row.title.textContent = title;
+  row.note.text = note;
+  fillRewards(row.list_rewards, rewards);
+  row.state.selectedIndex = state;
+  row.before.visible = !!before;
+  if (before) setCostItemInfo(row.before, before);
+  if (gone) row.gone.textContent = gone;
+  row.btn_buy.textContent = price;
+  row.btn_buy.classList.toggle('primary', isFree);
+  showDot(row.btn_buy, isFree);
+  row.btn_buy.onclick = act;
+  if (isFree) askOnce(row.btn_buy, act);
+  askOnce(row.btn_get, act);
+}

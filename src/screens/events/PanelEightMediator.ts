@@ -1,0 +1,52 @@
+import type { HPFreshEightLoginReward } from '../../../generated/protocol/Activity_pb.ts';
+import { ConfigProxy } from '../../config/ConfigProxy.ts';
+import { textOf } from '../../config/texts.ts';
+import {
+  SQFRESH_GET_EIGHT_LOGIN_REWARDS_C,
+  SQFRESH_INFO_EIGHT_LOGIN_REWARDS_C,
+} from '../../net/requests/events.ts';
+import { showReward } from '../../parts/rewards.ts';
+import { BaseMediator } from '../../shell/BaseMediator.ts';
+import { showDot } from '../../shell/dots.ts';
+import { sendNotification } from '../../shell/myFacade.ts';
+import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
+import { toast } from '../../shell/toast.ts';
+import { loginGifts } from '../../state/logins.ts';
+import { CLAIMABLE, CLAIMED, OPEN } from '../../state/tasks.ts';
+
+/** Gifts for the first eight days on which a player comes. */
+export class PanelEightMediator extends BaseMediator<'Com_eight_win'> {
+  static readonly NAME = 'PanelEightMediator';
+  settings = { resGroupName: 'Panel_Eight', window: 'Com_eight_win' } as const;
+  on = { [IDs.ID_OpenPanelEightLoginPanel]: () => this.open() };
+  whileShown = {
+    [IDs.ID_UpdateEightLoginReward]: ({ gotAwardCfgId }: HPFreshEightLoginReward) =>
+      sendNotification(
+        IDs.ID_OpenPanelGetRewards,
+        ConfigProxy.instance.getEightLoginDataById(gotAwardCfgId)?.reward ?? [],
+      ),
+  };
+  drawOn = [IDs.ID_InitEightLoginData, IDs.ID_UpdateEightLoginReward];
+
+  OnEnable(): void {
+    SQFRESH_INFO_EIGHT_LOGIN_REWARDS_C.SendInfo();
+  }
+
+  draw(): void {
+    const gifts = loginGifts();
+    const next = gifts.find(({ state }) => state !== CLAIMED) ?? gifts.at(-1);
+    this.ui.m_lab_desc.textContent = next?.desc ?? '';
+    this.ui.m_list_days.fill(gifts, (cell, { id, name, reward, state, isNext }) => {
+      showReward(cell.m_item, reward[0], state === CLAIMED);
+      cell.m_lab_name.textContent = name;
+      cell.m_c1.selectedIndex = state;
+      showDot(cell.el, state === CLAIMABLE);
+      cell.m_item.onclick = () => {
+        if (state === OPEN) toast(textOf('@needdaycount'));
+        if (state !== CLAIMABLE) return;
+        if (isNext) SQFRESH_GET_EIGHT_LOGIN_REWARDS_C.SendInfo(id);
+        else toast(textOf('@getprereward'));
+      };
+    });
+  }
+}

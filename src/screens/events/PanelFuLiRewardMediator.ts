@@ -1,0 +1,49 @@
+import type { ItemEntry } from '../../config/parse.ts';
+import { SQACTIVITY_201_DRAW_C } from '../../net/requests/events.ts';
+import { celebrate, fillRewards } from '../../parts/rewards.ts';
+import { BaseMediator } from '../../shell/BaseMediator.ts';
+import { NotificationIDs } from '../../shell/NotificationIDs.ts';
+import { playSound } from '../../shell/SoundManager.ts';
+import { checkEnough } from '../../state/items.ts';
+import { keys } from '../../state/welfare.ts';
+
+/** What a turntable has brought in so many draws. */
+export interface DrawResult {
+  type: number;
+  amount: number;
+  rewards: ItemEntry[];
+}
+
+const COLUMNS = 6;
+const LINE = 122;
+const EMPTY = 112;
+const LINES = 6;
+
+/** Shows what a turntable has brought, and offers the same again. */
+export class PanelFuLiRewardMediator extends BaseMediator<'Com_FuLi_Win_Rewards', DrawResult> {
+  static readonly NAME = 'PanelFuLiRewardMediator';
+  settings = { resGroupName: 'Panel_FuLi', window: 'Com_FuLi_Win_Rewards' } as const;
+  on = { [NotificationIDs.ID_OpenPanelFuLiRewards]: (result: DrawResult) => this.open(result) };
+
+  draw(): void {
+    const { type, amount, rewards } = this.body;
+    const { m_list_rewards: list, m_btn_ok, m_btn_again } = this.ui;
+    const shown = rewards.filter(({ itemCount }) => itemCount > 0);
+    fillRewards(list, shown);
+    const lines = Math.ceil(shown.length / COLUMNS);
+    list.el.style.height = `${LINE * Math.min(lines, LINES) || EMPTY}px`;
+    m_btn_ok.onclick = () => this.UIBtnClose();
+    m_btn_again.textContent = amount === 1 ? '探宝一次' : '探宝十次';
+    m_btn_again.onclick = () => {
+      if (!checkEnough(keys(type, amount), true)) return;
+      SQACTIVITY_201_DRAW_C.SendInfo(type, amount);
+      // the pointer must be seen
+      if (amount === 1) this.Show(false);
+    };
+  }
+
+  OnEnable(): void {
+    playSound('button');
+    celebrate(this.ui.m_list_rewards);
+  }
+}

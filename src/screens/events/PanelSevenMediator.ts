@@ -1,0 +1,181 @@
+import { textOf } from '../../config/texts.ts';
+import {
+  SQACTIVITY_SEVEN_GET_AWARD_C,
+  SQACTIVITY_SEVEN_INFO_C,
+  SQTASK_GET_ACTIVE_AWARD_C,
+  SQTASK_GET_AWARD_C,
+} from '../../net/requests/events.ts';
+import { showChests, showGoal } from '../../parts/goals.ts';
+import { GoToFinishTask } from '../../parts/jumps.ts';
+import { showPack } from '../../parts/packs.ts';
+import { portraitOf } from '../../parts/portrait.ts';
+import { BaseMediator } from '../../shell/BaseMediator.ts';
+import { showSingleInfoConfirm } from '../../shell/confirms.ts';
+import { sendNotification } from '../../shell/myFacade.ts';
+import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
+import { screenNotes } from '../../shell/screenNotes.ts';
+import { ItemService } from '../../state/ItemService.ts';
+import { isBelow } from '../../state/locks.ts';
+import { MainPlayerData } from '../../state/MainPlayerData.ts';
+import {
+  canTakeOnDay,
+  canTakeOnPage,
+  daysOf,
+  entriesOf,
+  openDays,
+  SEVEN_DAY,
+  sevenDayBoxes,
+} from '../../state/sevenDays.ts';
+import { CLAIMABLE, OPEN, taskProgress } from '../../state/tasks.ts';
+import {
+  ConvertSecondsCN,
+  getActivityLeftTimeByTimeStamp,
+  getActivityTimeStampById,
+} from '../../state/time.ts';
+
+const { TASKBASE, TASKINFO } = screenNotes.PanelTaskMediator;
+
+/** By the event: what is over its window, and who is in it. */
+const EVENTS: Record<number, { title: string; activity: number; hero: number }> = {
+  1: { title: '七日目标', activity: 102, hero: 10501 },
+  2: { title: '七日仙履', activity: 210, hero: 50503 },
+};
+
+type Entry = ReturnType<typeof entriesOf>[number];
+
+/** Both events of seven days: goals and packs for each day, and boxes for all of them. */
+export class PanelSevenMediator extends BaseMediator<'Com_Seven_Main_Win', { type: number }> {
+  static readonly NAME = 'PanelSevenMediator';
+  settings = { resGroupName: 'Panel_Seven', window: 'Com_Seven_Main_Win' } as const;
+  on = { [IDs.ID_OpenPanelSevenPanel]: (event: { type: number }) => this.open(event) };
+  whileShown = { [IDs.ID_HPSevenDayAward]: () => SQACTIVITY_SEVEN_INFO_C.SendInfo(this.body.type) };
+  drawOn = [IDs.ID_HPSevenDayInfo, IDs.ID_UpdateHPOpenActivitySyncS, TASKBASE, TASKINFO];
+  private chosenDay = 1;
+  /** the place of its tab */
+  private chosenPage = 0;
+
+  /** The other event may not have come to the day that was chosen last. */
+  private get day(): number {
+    return Math.min(this.chosenDay, Math.max(1, openDays(this.body.type)));
+  }
+
+  InitUI(): void {
+    super.InitUI();
+    const { m_list_days, m_list_tags } = this.ui;
+    m_list_days.onChoose = (_, place) => {
+      if (place < openDays(this.body.type)) this.chosenDay = place + 1;
+      else showSingleInfoConfirm(textOf('@NotYetActivityDay'));
+      this.show();
+    };
+    m_list_tags.onChoose = (_, place) => {
+      this.chosenPage = place;
+      this.show();
+    };
+  }
+
+  OnEnable(): void {
+    this.scrollUp();
+    SQACTIVITY_SEVEN_INFO_C.SendInfo(this.body.type);
+  }
+
+  draw(): void {
+    const { ui, day } = this;
+    const { type } = this.body;
+    const { title, activity, hero } = EVENTS[type];
+    ui.m_frame.lab_title.textContent = title;
+    ui.m_img_hero.url = portraitOf(hero);
+    const end = getActivityTimeStampById(activity);
+    ui.m_lab_time.hidden = getActivityLeftTimeByTimeStamp(end) <= 0;
+    ui.m_lab_time.show = seconds => `剩余时间：${ConvertSecondsCN(seconds)}`;
+    ui.m_lab_time.until = end ?? 0;
+
+    ui.m_list_days.fill(Object.entries(daysOf(type)), (tab, [number, { name }]) => {
+      tab.m_cOpen.selectedIndex = Number(Number(number) <= openDays(type));
+      tab.m_lab_day.textContent = `第${number}天`;
+      tab.m_lab_name.textContent = name;
+      tab.m_red.hidden = !canTakeOnDay(type, Number(number));
+    });
+    ui.m_list_days.selectedIndex = day - 1;
+
+    const pages = Object.entries(daysOf(type)[day]?.page ?? {});
+    const place = Math.min(this.chosenPage, pages.length - 1);
+    ui.m_list_tags.fill(pages, (tab, [page, { name }]) => {
+      tab.title.textContent = name;
+      tab.m_cRed.selectedIndex = Number(openDays(type) > 0 && canTakeOnPage(type, day, Number(page)));
+    });
+    ui.m_list_tags.selectedIndex = place;
+    this.drawBoxes();
+    this.drawEntries(openDays(type) ? entriesOf(type, day, Number(pages[place]?.[0])) : []);
+  }
+
+  private show(): void {
+    this.draw();
+    this.scrollUp();
+  }
+
+  private scrollUp(): void {
+    this.ui.m_list_task.scrollTo(0);
+    this.ui.m_list_gift.scrollTo(0);
+  }
+
+  private drawBoxes(): void {
+    const { points, boxes } = sevenDayBoxes();
+    showChests(this.ui.m_comp_task_progress, points, boxes, ({ id, state, awards }) => {
+      if (state === CLAIMABLE) SQTASK_GET_ACTIVE_AWARD_C.SendInfo(SEVEN_DAY, id);
+      else if (state === OPEN) sendNotification(IDs.ID_OpenPanelShowRewards, awards);
+    });
+  }
+
+  private drawEntries(entries: Entry[]): void {
+    const { m_list_task, m_list_gift } = this.ui;
+    const keyOf = ({ row }: Entry) => row.id;
+    const goals = entries.filter(({ isPack }) => !isPack);
+    m_list_task.el.hidden = !goals.length;
+    m_list_task.fill(
+      goals,
+      (goal, entry) => {
+        const { row, task, state } = entry;
+        const { value, max } = taskProgress(row, task?.schedule ?? 0);
+        const title = task ? `${row.desc}(${value}/${max})` : row.desc;
+        const lock = task ? undefined : '';
+        showGoal(goal, { title, value, max, rewards: row.reward, state, lock }, () => this.act(entry));
+      },
+      keyOf,
+    );
+    const packs = entries.filter(({ isPack }) => isPack);
+    m_list_gift.el.hidden = !packs.length;
+    m_list_gift.fill(
+      packs,
+      (pack, entry) => {
+        const { desc, reward, cost, showCost } = entry.row;
+        const [price] = cost;
+        const isFree = !price?.itemCount;
+        const look = {
+          title: desc,
+          rewards: reward,
+          price: `${price?.itemCount ?? 0}${ItemService.instance.GetItemIDName(price?.itemId) ?? ''}`,
+          isFree,
+          before: showCost[0],
+          // a free one has its price on the button, too
+          state: entry.state === CLAIMABLE ? OPEN : entry.state,
+          gone: textOf('@Button_Title_Has_Buy'),
+        };
+        showPack(pack, look, () => this.act(entry));
+      },
+      keyOf,
+    );
+  }
+
+  private act({ row, isPack, state }: Entry): void {
+    const { type } = this.body;
+    if (!isPack && state === OPEN) {
+      this.Show(false);
+      return GoToFinishTask(row.condition);
+    }
+    if (isBelow(row.limitLv)) return showSingleInfoConfirm(textOf('@NotReachLevel'));
+    if ((MainPlayerData.PlayerInfo?.VipLevel ?? 0) < row.limitVip)
+      return showSingleInfoConfirm(textOf('@VIPLevel'));
+    if (isPack) SQACTIVITY_SEVEN_GET_AWARD_C.SendInfo(type, row.id);
+    else SQTASK_GET_AWARD_C.SendInfo(row.type, row.id, type);
+  }
+}

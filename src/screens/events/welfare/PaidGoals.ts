@@ -1,0 +1,63 @@
+import type { HelpTopic } from '../../../config/HelpProxy.ts';
+import {
+  SQACTIVITY_RECHARGE_DAY_AWARD_C,
+  SQACTIVITY_RECHARGE_DAY_INFO_C,
+  SQACTIVITY_RECHARGE_VALUE_AWARD_C,
+  SQACTIVITY_RECHARGE_VALUE_INFO_C,
+} from '../../../net/requests/events.ts';
+import { showGoal } from '../../../parts/goals.ts';
+import type { Ui } from '../../../platform/ui/component.ts';
+import { sendNotification } from '../../../shell/myFacade.ts';
+import { NotificationIDs } from '../../../shell/NotificationIDs.ts';
+import { WindowComponent } from '../../../shell/WindowComponent.ts';
+import { CLAIMABLE } from '../../../state/tasks.ts';
+import { paidGoals } from '../../../state/welfare.ts';
+
+/** By the kind of goal: on how many days one has paid, or how much. */
+const KINDS = {
+  1: {
+    ask: SQACTIVITY_RECHARGE_DAY_INFO_C,
+    take: SQACTIVITY_RECHARGE_DAY_AWARD_C,
+    help: 'HelpActivity311',
+  },
+  2: {
+    ask: SQACTIVITY_RECHARGE_VALUE_INFO_C,
+    take: SQACTIVITY_RECHARGE_VALUE_AWARD_C,
+    help: undefined,
+  },
+} as const;
+
+/** Rewards for those who have paid. */
+export class PaidGoals extends WindowComponent<'Com_FuLi_Goals'> {
+  constructor(
+    ui: Ui<'Com_FuLi_Goals'>,
+    private readonly kind: keyof typeof KINDS,
+    private readonly help: (topic?: HelpTopic) => void,
+  ) {
+    super(ui);
+  }
+
+  onShow(): void {
+    super.onShow();
+    this.help(KINDS[this.kind].help);
+    this.ui.m_list.scrollTo(0);
+    KINDS[this.kind].ask.SendInfo();
+  }
+
+  onHide(): void {
+    super.onHide();
+    this.help();
+  }
+
+  draw(): void {
+    const { ask, take } = KINDS[this.kind];
+    this.ui.m_list.fill(paidGoals(this.kind), (row, { id, name, param, award, value, state }) => {
+      const goal = { title: `${name}(${value}/${param})`, value, max: param, rewards: award, state };
+      showGoal(row, goal, () => {
+        if (state !== CLAIMABLE) return sendNotification(NotificationIDs.ID_OpenPanelRecharge, 0);
+        take.SendInfo(id);
+        ask.SendInfo();
+      });
+    });
+  }
+}

@@ -1,0 +1,82 @@
+import { ConfigProxy } from '../../config/ConfigProxy.ts';
+import type { RowOf } from '../../config/store.ts';
+import { textOf } from '../../config/texts.ts';
+import { SQTASK_GET_AWARD_C } from '../../net/requests/events.ts';
+import { SQACTIVE_UP } from '../../net/requests/guild.ts';
+import { attributeValue } from '../../parts/attributes.ts';
+import { askOnce, showGoal } from '../../parts/goals.ts';
+import { RES } from '../../parts/itemBox.ts';
+import { GoToFinishTask } from '../../parts/jumps.ts';
+import { fillRewards } from '../../parts/rewards.ts';
+import type { Ui } from '../../platform/ui/component.ts';
+import { openScreen } from '../../shell/hasScreen.ts';
+import { NotificationIDs } from '../../shell/NotificationIDs.ts';
+import { WindowComponent } from '../../shell/WindowComponent.ts';
+import { isBelow } from '../../state/locks.ts';
+import { MainPlayerData } from '../../state/MainPlayerData.ts';
+import { CLAIMABLE, taskProgress, tasksOf } from '../../state/tasks.ts';
+import { showGuildExp } from './GuildPeople.ts';
+
+/** The types of the guild's tasks: of a day, of a week. */
+const TASKS = [4, 7];
+const SHOWN_ATTRIBUTES = 2;
+const { instance: config } = ConfigProxy;
+
+/** How active the player is for his guild: what it gives his heroes, and what to do for more. */
+export class GuildActivity extends WindowComponent<'Com_guildhuoyue'> {
+  constructor(ui: Ui<'Com_guildhuoyue'>) {
+    super(ui);
+    ui.m_btn_rewards.onclick = () => openScreen(NotificationIDs.ID_OpenPanelHYReward);
+  }
+
+  draw(): void {
+    const { ui } = this;
+    const { activeId = 0, dayActiveValue = 0, allActiveValue = 0 } = MainPlayerData.NewGuildPlayerInfo ?? {};
+    const { level = 1, exp = 0 } = MainPlayerData.NewGuildInfo ?? {};
+    ui.m_level.textContent = `LV.${activeId}`;
+    ui.m_today.textContent = `今日已获活跃:${dayActiveValue}`;
+    ui.m_guild_level.textContent = `${textOf('@Guild')} Lv.${level}`;
+    showGuildExp(ui.m_guild_exp, level, exp);
+    const row = config.getGuildMemActiveByLv(activeId);
+    if (row) this.drawLevel(row, allActiveValue);
+    this.drawTasks();
+  }
+
+  private drawLevel(row: RowOf<'guildMemberActive'>, points: number): void {
+    const { ui } = this;
+    const next = config.getAllGuildMemActive().find(({ id }) => id === row.nextId);
+    ui.m_attributes.fill(row.attr.slice(0, SHOWN_ATTRIBUTES), (line, { attrType, attrAbs, attrValue }, i) => {
+      const later = next?.attr[i];
+      line.icon.url = `${RES}Attr${attrType}`;
+      line.title.textContent = textOf(`@Attr_${attrType}`);
+      line.before.textContent = `+${attributeValue(attrType, attrValue, attrAbs)}`;
+      line.after.textContent = later
+        ? `+${attributeValue(attrType, later.attrValue, later.attrAbs)}`
+        : '满级';
+    });
+    const isReached = !!next && points >= row.exp;
+    Object.assign(ui.m_exp, next ? { max: row.exp, value: points } : { max: 100, value: 100 });
+    ui.m_exp.titleText = next ? `${points}/${row.exp}` : '满级';
+    ui.m_btn_up.hidden = !isReached;
+    askOnce(ui.m_btn_up, SQACTIVE_UP.SendInfo);
+    ui.m_hint.hidden = isReached;
+    ui.m_hint.textContent = next ? next.desc2 : '您的升级奖励已全部领取';
+    ui.m_hint.classList.toggle('done', !next);
+    fillRewards(ui.m_rewards, (next ?? row).award);
+  }
+
+  private drawTasks(): void {
+    const tasks = TASKS.flatMap(tasksOf);
+    this.ui.m_list.fill(
+      tasks.filter(({ row }) => !isBelow(row.limitLv)),
+      (goal, { row, schedule, state, taskId }) => {
+        const { max } = taskProgress(row, schedule);
+        const title = `${row.desc}(${schedule}/${max})`;
+        showGoal(goal, { title, value: schedule, max, rewards: row.reward, state }, () => {
+          if (state === CLAIMABLE) SQTASK_GET_AWARD_C.SendInfo(row.type, taskId);
+          else GoToFinishTask(row.condition);
+        });
+      },
+    );
+  }
+}

@@ -1,0 +1,27 @@
+import type { GuildInfo } from '../../../generated/protocol/Guild_pb.ts';
+import { getNumberStr2 } from '../../config/format.ts';
+import { BaseMediator } from '../../shell/BaseMediator.ts';
+import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
+import { showFlag } from './guildRow.ts';
+import { isFull } from './guildTexts.ts';
+
+/** The guilds of the server, the strongest first. */
+export class PanelGuildRankMediator extends BaseMediator<'Com_guildrank_win', GuildInfo[]> {
+  static readonly NAME = 'PanelGuildRankMediator';
+  settings = { resGroupName: 'Panel_Guild', window: 'Com_guildrank_win' } as const;
+  on = { [IDs.ID_OpenGuildNewRankPanel]: (guilds: GuildInfo[]) => this.open(guilds) };
+
+  draw(): void {
+    this.ui.m_n2.fill(this.body, (row, guild) => {
+      const { name, level, presidentName, rank, memberNum, memberMax, totalCombat } = guild;
+      showFlag(row.m_flag, name);
+      row.m_n0.textContent = name;
+      row.m_n2.textContent = `Lv.${level}`;
+      row.m_n3.textContent = `军团长:${presidentName}`;
+      row.m_n13.textContent = `排名:${rank}`;
+      const color = isFull(guild) ? '#cc3300' : '#FFCC00';
+      row.m_n4.text = `人数:[color=${color}]${memberNum}/${memberMax}[/color]`;
+      row.m_n14.textContent = getNumberStr2(Number(totalCombat));
+    });
+  }
+}

@@ -1,0 +1,31 @@
+import type { GuildRecordInfo } from '../../../generated/protocol/Guild_pb.ts';
+import { SQGUILD_RECORD_LIST_C } from '../../net/requests/guild.ts';
+import { BaseMediator } from '../../shell/BaseMediator.ts';
+import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
+import { byDay } from './eventText.ts';
+
+/** What has happened in the guild. */
+export class PanelGuildRiZhiMediator extends BaseMediator<'Com_guildrizhi_win'> {
+  static readonly NAME = 'PanelGuildRiZhiMediator';
+  settings = { resGroupName: 'Panel_Guild', window: 'Com_guildrizhi_win' } as const;
+  on = { [IDs.ID_OpenGuildRiZhiPanel]: () => this.open() };
+  whileShown = { [IDs.ID_GetNewGuildRecordInfo]: (events: GuildRecordInfo[]) => this.show(events) };
+
+  OnEnable(): void {
+    // until the answer comes nothing is known, not even that there is nothing
+    this.ui.m_n2.fill([], () => {});
+    this.ui.m_n6.hidden = true;
+    SQGUILD_RECORD_LIST_C.SendInfo();
+  }
+
+  private show(events: GuildRecordInfo[]): void {
+    this.ui.m_n6.hidden = events.length > 0;
+    this.ui.m_n2.fill(byDay(events), (block, { day, events }) => {
+      block.m_n1.textContent = day;
+      block.m_n4.fill(events, (line, { time, text }) => {
+        line.m_n0.textContent = time;
+        line.m_n1.text = text;
+      });
+    });
+  }
+}

@@ -1,0 +1,48 @@
+import { SQPLANES_GET_EVENT_C, SQPLANES_GET_INFO_C } from '../../net/requests/pve.ts';
+import { BaseMediator } from '../../shell/BaseMediator.ts';
+import { openScreen } from '../../shell/hasScreen.ts';
+import { screenNotes } from '../../shell/screenNotes.ts';
+import type { CellRecord } from './planesBoard.ts';
+
+const { ID_OPENPANELBATTLEFIELDTRAVELTRADER } = screenNotes.PanelBattleFieldTravelTraderMediator;
+const { GOTOINNERBATTLESHOP } = screenNotes.PanelShopMainMediator;
+
+const SHOP = 8;
+const [GREETING, GOODS] = [0, 1];
+
+/** A merchant on the river, who lets the player pass without a fight. */
+export class PanelBattleFieldTravelTraderMediator extends BaseMediator<
+  'Com_BattleField_Win_Traveltrader',
+  CellRecord | undefined
+> {
+  static readonly NAME = 'PanelBattleFieldTravelTraderMediator';
+  settings = { resGroupName: 'Panel_BattleField', window: 'Com_BattleField_Win_Traveltrader' } as const;
+  on = { [ID_OPENPANELBATTLEFIELDTRAVELTRADER]: (record?: CellRecord) => this.open(record) };
+
+  InitUI(): void {
+    super.InitUI();
+    const { ui } = this;
+    ui.m_btn_goto.onclick = () => {
+      ui.m_c1.selectedIndex = GOODS;
+    };
+    ui.m_btn_shop.onclick = () => openScreen(GOTOINNERBATTLESHOP, SHOP);
+    ui.m_btn_leave.onclick = () => this.leave();
+  }
+
+  draw(): void {
+    this.ui.m_btn_leave.textContent = this.body ? '继续前行' : '离开';
+  }
+
+  OnDisable(): void {
+    this.ui.m_c1.selectedIndex = GREETING;
+  }
+
+  /** The way leads past him: who leaves him goes on to the next step. */
+  private leave(): void {
+    if (this.body) {
+      SQPLANES_GET_EVENT_C.SendInfo(this.body[1]);
+      SQPLANES_GET_INFO_C.SendInfo();
+    }
+    this.Show(false);
+  }
+}

@@ -1,0 +1,82 @@
+/** What the player is in his guild, and what he can do there now. */
+import { ConfigProxy } from '../config/ConfigProxy.ts';
+import { getItemArrFromCostOrDrop, type ItemEntry } from '../config/parse.ts';
+import { textOf } from '../config/texts.ts';
+import { NumDataType } from '../shell/GlobalVas.ts';
+import { canPay, vipPrice } from './items.ts';
+import { MainPlayerData } from './MainPlayerData.ts';
+
+/** A member's `pos` */
+export const DEPUTY = 2;
+export const LEADER = 3;
+
+/** Rows of `guildBase`; the three donations are the first, what they bring the next three. */
+export const BASE = {
+  FOUNDATION: 7,
+  FOUNDER_VIP: 8,
+  DEPUTY_IMPEACHES: 10,
+  MEMBER_IMPEACHES: 11,
+  NEW_NAME: 12,
+  NEW_NAME_HOURS: 13,
+  POWERS: 18,
+  ZEAL: 22,
+} as const;
+
+const { instance: config } = ConfigProxy;
+
+export const guildText = () => textOf('@Guild');
+export const baseText = (id: number): string => config.getGuildBaseValue(id) ?? '';
+export const baseItems = (id: number): ItemEntry[] => getItemArrFromCostOrDrop(baseText(id));
+
+export const inGuild = (): boolean => (MainPlayerData.NewGuildPlayerInfo?.guildId ?? 0) > 0;
+export const ownPos = (): number => MainPlayerData.NewGuildPlayerInfo?.pos ?? 0;
+export const canDonate = (): boolean =>
+  inGuild() && (MainPlayerData.NewGuildPlayerInfo?.donateState ?? 0) <= 0;
+
+// The dungeon
+
+const FREE_RIGHT = 111;
+const BUY_RIGHT = 112;
+const PRICE_RIGHT = 534;
+
+/** How often the player can still challenge the lord today, for nothing and for a price. */
+export function attempts() {
+  const used = MainPlayerData.getNumCount(NumDataType.GUILD_FB);
+  const bought = MainPlayerData.getNumCount(NumDataType.GUILD_FB_BUY);
+  const [free, buyable] = [FREE_RIGHT, BUY_RIGHT].map(right => MainPlayerData.getPrivilege(right));
+  const total = used + bought;
+  return {
+    free: free - used,
+    buyable: buyable - bought,
+    isOver: total >= free + buyable,
+    price: total < free ? undefined : vipPrice(PRICE_RIGHT, total - free),
+  };
+}
+
+/** Without the guild's news of its dungeon there may be somebody left to fight. */
+export function canFight(): boolean {
+  const { fbId = 0, hp = 1n } = MainPlayerData.GuildFbInfo ?? {};
+  const isLast = fbId > 0 && !config.getGuildFbInfoByID(fbId)?.nextId;
+  const { price, isOver } = attempts();
+  return inGuild() && !price && !isOver && !(isLast && hp <= 0n);
+}
+
+// Skills
+
+/** The types of the four branches, in their order. */
+export const BRANCHES = [3, 2, 4, 5] as const;
+
+const skill = (id: number) => config.getGuildSkillDataByID(id);
+
+/** How far the player has come in a branch, and what is next. */
+export function branchOf(type: number) {
+  const ids = MainPlayerData.NewGuildPlayerInfo?.guildSkillIds ?? [];
+  const first = (BRANCHES.indexOf(type as (typeof BRANCHES)[number]) + 1) * 10_000 + 1;
+  const latest = skill(ids.find(id => Math.floor(id / 10_000) === Math.floor(first / 10_000)) ?? first);
+  return { latest, next: latest && skill(latest.nextId) };
+}
+
+export function canLearn(type: number): boolean {
+  const { next } = branchOf(type);
+  return inGuild() && !!next && canPay(next.cost);
+}
