@@ -102,7 +102,7 @@ export function settle(player: Player): void {
 /** Leads a player's men to a city, or with 0 home. What he has earned stays his. */
 export function move(player: Player, city: number): void {
   settle(player);
-  Object.assign(player.war, { city, paidAt: now() });
+  Object.assign(player.war, { city, paidAt: now(), raidedAt: now() });
 }
 
 let moved = 0;
