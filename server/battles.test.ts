@@ -13,7 +13,9 @@ import {
 import { decodeMessage } from '../src/protocol/message.ts';
 import { MainPlayerData } from '../src/state/MainPlayerData.ts';
 import { playerOf } from './accounts.ts';
-import { now } from './now.ts';
+import { guildOf, idOf } from './guilds.ts';
+import { frontOf } from './league.ts';
+import { HOUR, now, skip, untilTomorrow } from './now.ts';
 import { heard, login, plain, refusal, settled, toSaturday, useClient } from './testing.ts';
 
 vi.mock('../src/shell/WaitPanel.ts', () => ({ showWaitPanel() {}, hideWaitPanel() {} }));
@@ -34,6 +36,14 @@ async function fight(send: () => void) {
 }
 
 const LORD = 90_001;
+
+/** Somebody of the guild that the player's one meets, at an hour when that may be. */
+function leagueRival(): number {
+  skip(untilTomorrow() + 13 * HOUR);
+  const { foe } = frontOf(guildOf(playerOf('2_demo'))!);
+  return idOf(foe.strongholds[0].player);
+}
+
 const MODES: [mode: number, send: () => void][] = [
   [2, ask.SQMAIN_FB_FIGHT_C.SendInfo],
   [3, () => ask.SQDAILY_FB_FIGHT_C.SendInfo(1)],
@@ -42,7 +52,7 @@ const MODES: [mode: number, send: () => void][] = [
   [20, () => SQCHALLENGE_DEFENDER_C.SendInfo(1, LORD)],
   [21, SQGUILD_FB_FIGHT_C.SendInfo],
   [22, () => ask.SQPLANES_GET_EVENT_C.SendInfo(0)],
-  [23, () => SQGUILD_FIGHT_FIGHT_C.SendInfo(1, 1)],
+  [23, () => SQGUILD_FIGHT_FIGHT_C.SendInfo(leagueRival(), 1)],
   [24, () => SQMINE_FIGHT_FIGHT_C.SendInfo(2, 0)],
   [
     25,
@@ -52,7 +62,13 @@ const MODES: [mode: number, send: () => void][] = [
     },
   ],
   [26, () => ask.SQBLOOD_DUNGEON_CHALLENGE_C.SendInfo(10_001)],
-  [27, () => ask.SQBRAID_CHALLENGE_C.SendInfo(1)],
+  [
+    27,
+    () => {
+      ask.SQBRAID_FORMATION_C.SendInfo([Object.keys(playerOf('2_demo').heroes)[0]]);
+      ask.SQBRAID_CHALLENGE_C.SendInfo(1);
+    },
+  ],
 ];
 
 test.each(MODES)('mode %i answers a challenge with its battle', async (expected, send) => {

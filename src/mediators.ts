@@ -21,11 +21,17 @@ import { PanelGMToolsMediator } from './screens/gm/PanelGMToolsMediator.ts';
 import { DGuidLeaderMediator } from './screens/guide/DGuidLeaderMediator.ts';
 import { PanelApplyListMediator } from './screens/guild/PanelApplyListMediator.ts';
 import { PanelCYOPRMediator } from './screens/guild/PanelCYOPRMediator.ts';
+import { PanelGuildBXMediator } from './screens/guild/PanelGuildBXMediator.ts';
+import { PanelGuildDWJLMediator } from './screens/guild/PanelGuildDWJLMediator.ts';
 import { PanelGuildFBRankMediator } from './screens/guild/PanelGuildFBRankMediator.ts';
+import { PanelGuildFightInFoMediator } from './screens/guild/PanelGuildFightInFoMediator.ts';
+import { PanelGuildFightMediator } from './screens/guild/PanelGuildFightMediator.ts';
+import { PanelGuildGraRiZhiMediator } from './screens/guild/PanelGuildGraRiZhiMediator.ts';
 import { PanelGuildMainMediator } from './screens/guild/PanelGuildMainMediator.ts';
 import { PanelGuildNewOPRMediator } from './screens/guild/PanelGuildNewOPRMediator.ts';
 import { PanelGuildRankMediator } from './screens/guild/PanelGuildRankMediator.ts';
 import { PanelGuildRiZhiMediator } from './screens/guild/PanelGuildRiZhiMediator.ts';
+import { PanelGuildWFMediator } from './screens/guild/PanelGuildWFMediator.ts';
 import { PanelHYRewardMediator } from './screens/guild/PanelHYRewardMediator.ts';
 import { PanelDrawCardDetailMediator } from './screens/heroes/PanelDrawCardDetailMediator.ts';
 import { PanelGetNewCardMediator } from './screens/heroes/PanelGetNewCardMediator.ts';
@@ -97,6 +103,12 @@ import { PanelExPeditionMediator } from './screens/pve/PanelExPeditionMediator.t
 import { PanelExpeditionDetailMeditor } from './screens/pve/PanelExpeditionDetailMeditor.ts';
 import { PanelHeveanMediator } from './screens/pve/PanelHeveanMediator.ts';
 import { PanelLiLianMediator } from './screens/pve/PanelLiLianMediator.ts';
+import { PanelSpaceCopyAnswerMediator } from './screens/pve/PanelSpaceCopyAnswerMediator.ts';
+import { PanelSpaceCopyChooseMediator } from './screens/pve/PanelSpaceCopyChooseMediator.ts';
+import { PanelSpaceCopyMainMediator } from './screens/pve/PanelSpaceCopyMainMediator.ts';
+import { PanelSpaceCopyPassRewardMediator } from './screens/pve/PanelSpaceCopyPassRewardMediator.ts';
+import { PanelSpaceCopyShopMediator } from './screens/pve/PanelSpaceCopyShopMediator.ts';
+import { PanelSpaceCopyUseItemMediator } from './screens/pve/PanelSpaceCopyUseItemMediator.ts';
 import { PanelStarRewordMediator } from './screens/pve/PanelStarRewordMediator.ts';
 import { PanelTrailTowerMediator } from './screens/pve/PanelTrailTowerMediator.ts';
 import { PanelCaptureCityMediator } from './screens/pvp/PanelCaptureCityMediator.ts';
@@ -242,6 +254,12 @@ export const mediators = [
   PanelCaptureCityMediator,
   PanelCaptureRecordMediator,
   resultWindows.PanelGuildGraFightOverMediator,
+  PanelGuildBXMediator,
+  PanelGuildFightMediator,
+  PanelGuildFightInFoMediator,
+  PanelGuildDWJLMediator,
+  PanelGuildGraRiZhiMediator,
+  PanelGuildWFMediator,
   resultWindows.PanelZhanKengFightOverMediator,
   resultWindows.PanelPVPCSFightOverMediator,
   PanelPVPCSFightHeroMediator,
@@ -256,6 +274,12 @@ export const mediators = [
   PanelResonanceCellUninstallMediator,
   PanelBloodEquipInfoMediator,
   PanelBloodEquipRecastMediator,
+  PanelSpaceCopyMainMediator,
+  PanelSpaceCopyAnswerMediator,
+  PanelSpaceCopyPassRewardMediator,
+  PanelSpaceCopyUseItemMediator,
+  PanelSpaceCopyChooseMediator,
+  PanelSpaceCopyShopMediator,
   updateValue,
   resultWindows.PanelHeveanFightOverMediator,
   PanelHeveanMediator,

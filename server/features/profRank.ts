@@ -17,6 +17,7 @@ import {
   ENDLESS_TOWER,
   firstsOf,
   firstsRed,
+  GUILDS,
   HEROES,
   MAIN_LINE,
   POWER,
@@ -27,6 +28,8 @@ import {
 import { everybody } from '../accounts.ts';
 import { type Feature, rule } from '../feature.ts';
 import { frame } from '../frame.ts';
+import { guildOf } from '../guilds.ts';
+import { leagueTable } from '../league.ts';
 import { MINUTE, now } from '../now.ts';
 import type { Player } from '../player.ts';
 import { powerOfHero } from '../power.ts';
@@ -81,6 +84,18 @@ const row =
     return { rankType, PlayerId, Name, Level, vipLevel, playerCombat, Rank: i + 1, ...values };
   };
 
+/** The guilds by their points in the league. */
+function leagueRanking(player: Player) {
+  const table = leagueTable();
+  return frame(code.PROF_RANK_LIST_S, HPProfRankingListRetSchema, {
+    SelfRank: table.findIndex(({ guild }) => guild === guildOf(player)) + 1,
+    RankInfo: table.map(({ guild: { name: Name, level: Level }, points }, i) => {
+      return { rankType: GUILDS, Name, Level, Rank: i + 1, FightValue: BigInt(points) };
+    }),
+    Version: 1,
+  });
+}
+
 /** Who was the first on this server to reach each goal, by its award. */
 const firsts = new Map<number, Player>();
 let counted = 0;
@@ -112,6 +127,7 @@ export default {
 
   requests: [
     rule(code.PROF_RANK_LIST_C, HPProfRankingListSchema, (player, { ProfType }) => {
+      if (ProfType === GUILDS) return leagueRanking(player);
       const places = ranked(ProfType);
       return frame(code.PROF_RANK_LIST_S, HPProfRankingListRetSchema, {
         SelfRank: places.findIndex(place => place.player === player) + 1,

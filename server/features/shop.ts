@@ -117,6 +117,13 @@ function onSale(player: Player, shop: Shop): Goods[] {
   return goods.filter(({ price }) => price[0]?.itemId === currency);
 }
 
+/** A merchant who comes along brings other goods each time. */
+export function restock(player: Player, id: number): void {
+  const shop = find('exchangeType', id)!;
+  shelvesOf(player, shop);
+  fill(player, shop);
+}
+
 function list(player: Player, shop: Shop, Type: number) {
   const shown = ([item]: ItemEntry[]) => item && shownItems([item])[0];
   const ShopItems = onSale(player, shop).map(goods => ({

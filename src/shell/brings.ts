@@ -30,6 +30,7 @@ import type * as Player from '../../generated/protocol/Player_pb.ts';
 import type * as PlayerGuide from '../../generated/protocol/PlayerGuide_pb.ts';
 import type * as ProfRank from '../../generated/protocol/ProfRank_pb.ts';
 import type * as Recharge from '../../generated/protocol/Recharge_pb.ts';
+import type * as Shop from '../../generated/protocol/Shop_pb.ts';
 import type * as Snapshot from '../../generated/protocol/Snapshot_pb.ts';
 import type * as Task from '../../generated/protocol/Task_pb.ts';
 import type * as TaskOpr from '../../generated/protocol/TaskOpr_pb.ts';
@@ -228,6 +229,11 @@ export interface Brings extends BattleNotes {
   /** the hero whom he wants to transfer */
   [notes.PanelSpecialGachaMediator.INITTRAN]: number;
 
+  // The climb
+  [IDs.ID_OpenPanelSpaceCopyAnswerView]: { questionId: number; monsterId: number };
+  /** a potion by its number */
+  [IDs.ID_OpenPanelSpaceCopyUseView]: number;
+
   [IDs.ID_OpenPanelMailContent]: Mail.MailInfo;
 
   /** a tab by its number, see PanelGuildMainMediator */
@@ -235,6 +241,11 @@ export interface Brings extends BattleNotes {
   [IDs.ID_OpenCYOprPanel]: Guild.GuildMemberInfo;
   [IDs.ID_OpenGuildNewRankPanel]: Guild.GuildInfo[];
   [IDs.ID_OpenGuildFBRankPanel]: Guild.GuildFbInfo;
+  [IDs.ID_OpenGuildFightInfoPanel]: [
+    target: Guild.GuildFightPlayerInfo,
+    war: Guild.HPGetGuildFightFightDataRet,
+  ];
+  [IDs.ID_OpenGuildWanFaPanel]: Guild.HPGetGuildFightFightDataRet;
 
   // What has changed
   /** one hero by his id; none when one has gone */
@@ -319,6 +330,7 @@ export interface Brings extends BattleNotes {
   [IDs.ID_OpenActivity_rankGiftListRet]: Activity2.HPRankGiftRet;
   [IDs.ID_OpenEndlessSkillPanel]: EndlessTowerOpr.HPEndlessTowerSkillPush;
   [IDs.ID_SpaceCopyDataAchieveRewardRes]: Braid.BraidDrawAchieveRewardRes;
+  [IDs.ID_SpaceCopyDataShopRes]: Shop.OPShopInfoRet;
   [IDs.ID_SpaceCopyDataAnswerRes]: Braid.BraidAnswerRes;
   [IDs.ID_UpdateAccLoginAwardsRet]: Activity.HPAccLoginAwardsRet;
   [IDs.ID_UpdateAccRechargeInfoRet]: Activity.HPGetAccRechargeAwardRet;

@@ -29,6 +29,7 @@ import type {
   GuildInfo,
   GuildMemberInfo,
   HPGetGuildFightDataRet,
+  HPGetGuildFightFightDataRet,
   PushPlayerInfoData,
 } from '../../generated/protocol/Guild_pb.ts';
 import type { MainFbInfo } from '../../generated/protocol/MainFb_pb.ts';
@@ -146,6 +147,8 @@ const fresh = () => ({
   GuildsFound: [] as GuildInfo[],
   NewGuildGraInfo: none<HPGetGuildFightDataRet>(),
   NewGuildGraPlayerInfo: [] as GuildFightPlayerInfo[],
+  /** the day's war of his guild */
+  GuildWar: none<HPGetGuildFightFightDataRet>(),
 
   ArenaInfo: none<HPArenaDefenderListSyncS>(),
   ArenaDefender: [] as ArenaItemInfo[],

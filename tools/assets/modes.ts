@@ -9,7 +9,10 @@ type View = [name: string, sky: string[], sight: () => string];
 const thing = (icon: string, ink: Ink, x: number, y: number, size: number) =>
   `<g transform="translate(${x} ${y}) scale(${size / 512})">${painted(icon, ink)}</g>`;
 
-/** By resource key: the modes of the two battle hubs, the daily dungeons, and what else has a banner. */
+/**
+ * By resource key: the modes of the two battle hubs, the daily dungeons, the board where errands are put up, and the
+ * cities of the war by their grade, whose names the client writes.
+ */
 const VIEWS: Record<string, View> = {
   lilian1: [
     '日常副本',
@@ -92,7 +95,12 @@ const VIEWS: Record<string, View> = {
     ['#060c14', '#1c3a40', '#5a8a7a'],
     () => thing('crypt-entrance', 'iron', 500, 28, 146) + thing('candle-skull', 'jade', 424, 104, 62),
   ],
-  // the cities of the war by their grade, whose names the client writes
+  // its window says which layer it is
+  chibiBack: [
+    '',
+    ['#2a0d14', '#a82a18', '#ffb04a'],
+    () => junk(440, 166, 0.7, '#240c0c') + junk(620, 172, 1.1, '#1c0909'),
+  ],
   captureBack0: [
     '',
     ['#2a2438', '#7a5a58', '#f0b880'],
@@ -130,12 +138,6 @@ const VIEWS: Record<string, View> = {
       building(712, 108, 74, { width: 110, storeys: 3, roof: '#94701f' }) +
       building(586, 108, 150, { width: 200, storeys: 2, roof: '#9a3220' }) +
       wall(370, 750, 104, 190, '#7a5040', '#2e1814'),
-  ],
-  // its window says which layer it is
-  chibiBack: [
-    '',
-    ['#2a0d14', '#a82a18', '#ffb04a'],
-    () => junk(440, 166, 0.7, '#240c0c') + junk(620, 172, 1.1, '#1c0909'),
   ],
   bountyBack: [
     '悬赏榜文',

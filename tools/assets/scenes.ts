@@ -403,16 +403,64 @@ const guildHall = () => {
   );
 };
 
+/** Two guilds at war: a stronghold on each side, and the men of both between them. */
+const guildWar = () => {
+  const height = 380;
+  const stronghold = (x: number, cloth: string, seed: number) => `
+    ${glow(x, 190, 200, 130, cloth, `${cloth}66`)}
+    ${building(x, 214, 120, { width: 150, storeys: 2, roof: cloth })}
+    ${wall(x - 130, x + 130, 204, 292, '#5a3a34', '#1d1014')}
+    ${[-112, -58, 58, 112].map(side => `<path d="M${x + side} 206v-74" stroke="#1a0d0a" stroke-width="4"/><path d="M${x + side} 132q22 -9 40 3l-9 12l9 13q-20 -9 -40 1z" fill="${cloth}" stroke="#ffd08a" stroke-opacity=".6"/>`).join('')}
+    ${places(`${x - 30} 292 5, ${x + 30} 292 5`)
+      .map(([at, y, size]) => lantern(at, y, size))
+      .join('')}
+    ${spears(x - 150, x + 150, 330, 66, '#150b0a', seed)}`;
+  return picture(
+    [
+      wash(box(0, height), '#15122c', '#4a2440 35%', '#b8452c 66%', '#f6a45a'),
+      stars(50, 90, 91),
+      glow(375, 200, 260, 190, '#ff8a3a', '#ffe0a0cc'),
+      beams(375, 210, 250, 28, '#ffc45a55'),
+      clouds(9, 40, 150, '#ff8a5a44', 92),
+      mountains({
+        peaks: '70 170 60, 240 150 60, 375 214 40, 520 150 60, 690 166 60',
+        foot: height,
+        colors: ['#3a1f30', '#9a4a34'],
+        seed: 93,
+        sun: 375,
+        rim: '#ffb06a55',
+      }),
+      stronghold(128, '#2f6aa8', 94),
+      stronghold(622, '#b3301e', 95),
+      mountains({
+        peaks: '40 312 240, 710 312 240',
+        foot: height,
+        colors: ['#3a2018', '#140b08'],
+        seed: 96,
+        curve: 2,
+        rough: 0.25,
+        rim: '#ffc08a66',
+      }),
+      spears(300, 450, 372, 40, '#120a09', 97),
+      embers(40, 40, 360, 98),
+      wash(box(250, height), '#140b0800', '#140b08ee'),
+    ],
+    WIDTH,
+    height,
+  );
+};
+
 export const scenes: Record<string, () => string> = {
   guildBack: guildHall,
+  guildWarBack: guildWar,
   loading: title,
   loadingCircle: waiting,
   maincityback: city,
   fightBG: battlefield,
   fightOverBack: result,
   juqingback: story,
-  ladderBack: summit,
   armoury,
+  ladderBack: summit,
   ...modes,
   ...river,
   ...bloodline,
