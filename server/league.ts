@@ -148,9 +148,16 @@ function meet(guild: Guild): Front {
   return front;
 }
 
+/** Who founds a guild in the course of the day isn't attacked before he has. */
+function meetLate(guild: Guild): Front {
+  const front = meet(guild);
+  for (const side of [front, front.foe]) while (nextMarch(side) <= now()) side.marched++;
+  return front;
+}
+
 export function frontOf(guild: Guild): Front {
   catchUp();
-  const front = frontIn(guild) ?? meet(guild);
+  const front = frontIn(guild) ?? meetLate(guild);
   for (const side of [front, front.foe]) enlist(side);
   return front;
 }
@@ -344,6 +351,8 @@ export function catchUp(): void {
     if (day && !isDecided) decide();
     beginDay();
   }
+  // who has no enemy any more finds another
+  fronts = fronts.filter(({ guild, foe }) => [guild, foe.guild].every(side => guilds().includes(side)));
   marchAll();
   if (!isDecided && isAfterwards()) decide();
 }

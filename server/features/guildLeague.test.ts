@@ -11,7 +11,7 @@ import * as ask from '../../src/net/requests/guild.ts';
 import { decodeMessage } from '../../src/protocol/message.ts';
 import { leaguePoints } from '../../src/state/league.ts';
 import { MainPlayerData } from '../../src/state/MainPlayerData.ts';
-import { guildOf, idOf } from '../guilds.ts';
+import { dissolve, found, guildOf, idOf } from '../guilds.ts';
 import { frontOf, holdersOf, holdOf, raid, standingOf, starsOf } from '../league.ts';
 import { HOUR, skip, untilTomorrow } from '../now.ts';
 import type { Player } from '../player.ts';
@@ -126,4 +126,15 @@ test('residents storm strongholds in the course of the day, and their guilds cli
   const [avenger] = holdersOf(front().foe);
   raid(front().foe, avenger, holdOf(front(), idOf(player))!);
   expect(front().deeds.at(-1)).toMatchObject({ attacker: avenger.player, defender: player });
+});
+
+test('a guild that is founded in the afternoon fights from then on, and never stands without an enemy', async () => {
+  const founder = await login('1_caocao');
+  const guild = found(founder, '魏', '', { isAutoJoin: 0, joinLv: 0, joinCombat: 0 });
+  const { deeds, foe } = frontOf(guild);
+  expect([deeds, holdersOf(foe).every(({ star }) => star === 3)]).toEqual([[], true]);
+  dissolve(foe.guild);
+  const next = frontOf(guild);
+  expect(next.foe.guild).not.toBe(foe.guild);
+  expect(holdersOf(next.foe).length).toBeGreaterThan(0);
 });
