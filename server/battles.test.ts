@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest';
+import { beforeAll, expect, test, vi } from 'vitest';
 import { HPEndlessTowerSkillPushSchema } from '../generated/protocol/EndlessTowerOpr_pb.ts';
 import { FightDataManager } from '../src/battle/replay/FightDataManager.ts';
 import { find, lastKey } from '../src/config/store.ts';
@@ -12,11 +12,15 @@ import {
 } from '../src/net/requests/pvp.ts';
 import { decodeMessage } from '../src/protocol/message.ts';
 import { MainPlayerData } from '../src/state/MainPlayerData.ts';
-import { now } from './now.ts';
-import { heard, login, plain, refusal, settled, useClient } from './testing.ts';
+import { playerOf } from './accounts.ts';
+import { guildOf, idOf } from './guilds.ts';
+import { frontOf } from './league.ts';
+import { HOUR, now, skip, untilTomorrow } from './now.ts';
+import { heard, login, plain, refusal, settled, toSaturday, useClient } from './testing.ts';
 
 vi.mock('../src/shell/WaitPanel.ts', () => ({ showWaitPanel() {}, hideWaitPanel() {} }));
 useClient();
+beforeAll(toSaturday);
 
 const store = FightDataManager.Instance;
 
@@ -32,6 +36,14 @@ async function fight(send: () => void) {
 }
 
 const LORD = 90_001;
+
+/** Somebody of the guild that the player's one meets, at an hour when that may be. */
+function leagueRival(): number {
+  skip(untilTomorrow() + 13 * HOUR);
+  const { foe } = frontOf(guildOf(playerOf('2_demo'))!);
+  return idOf(foe.strongholds[0].player);
+}
+
 const MODES: [mode: number, send: () => void][] = [
   [2, ask.SQMAIN_FB_FIGHT_C.SendInfo],
   [3, () => ask.SQDAILY_FB_FIGHT_C.SendInfo(1)],
@@ -40,11 +52,23 @@ const MODES: [mode: number, send: () => void][] = [
   [20, () => SQCHALLENGE_DEFENDER_C.SendInfo(1, LORD)],
   [21, SQGUILD_FB_FIGHT_C.SendInfo],
   [22, () => ask.SQPLANES_GET_EVENT_C.SendInfo(0)],
-  [23, () => SQGUILD_FIGHT_FIGHT_C.SendInfo(1, 1)],
-  [24, () => SQMINE_FIGHT_FIGHT_C.SendInfo(2, 1)],
-  [25, () => SQZELQA_CS_SKYLADDER_CHALLENGE_DEFENDER_C.SendInfo(1, LORD)],
+  [23, () => SQGUILD_FIGHT_FIGHT_C.SendInfo(leagueRival(), 1)],
+  [24, () => SQMINE_FIGHT_FIGHT_C.SendInfo(2, 0)],
+  [
+    25,
+    () => {
+      playerOf('2_demo').ladder.offer = [-LORD];
+      SQZELQA_CS_SKYLADDER_CHALLENGE_DEFENDER_C.SendInfo(1, LORD);
+    },
+  ],
   [26, () => ask.SQBLOOD_DUNGEON_CHALLENGE_C.SendInfo(10_001)],
-  [27, () => ask.SQBRAID_CHALLENGE_C.SendInfo(1)],
+  [
+    27,
+    () => {
+      ask.SQBRAID_FORMATION_C.SendInfo([Object.keys(playerOf('2_demo').heroes)[0]]);
+      ask.SQBRAID_CHALLENGE_C.SendInfo(1);
+    },
+  ],
 ];
 
 test.each(MODES)('mode %i answers a challenge with its battle', async (expected, send) => {

@@ -73,7 +73,7 @@ const all: Guild[] = [];
 export const seen = new Map<Player, number>();
 
 export function guilds(): Guild[] {
-  if (!all.length) for (const row of OWN) settleResidents(...row);
+  if (!all.length) OWN.forEach(settleResidents);
   for (const guild of all) if (guild.day !== today()) beginDay(guild);
   return all;
 }
@@ -263,43 +263,69 @@ function beginDay(guild: Guild): void {
   if (!isResident(leaderOf(guild))) woo(guild);
 }
 
-type Own = [name: string, notice: string, level: number, size: number, rules: Rules, isDeserted?: boolean];
+interface Own extends Rules {
+  name: string;
+  notice: string;
+  level: number;
+  size: number;
+  /** its leader hasn't been here for days */
+  isDeserted?: boolean;
+}
 
+const FOR_ALL: Rules = { isAutoJoin: 1, joinLv: 0, joinCombat: 0 };
+
+/** The strongest first. One of them is full. */
 const OWN: Own[] = [
-  [
-    '桃园义盟',
-    '桃园三结义，生死不相负。每日捐献，副本必打！',
-    9,
-    25,
-    { isAutoJoin: 0, joinLv: 30, joinCombat: 10_000 },
-  ],
-  ['虎牢军', '来者不拒，战者必胜。', 3, 24, { isAutoJoin: 1, joinLv: 0, joinCombat: 0 }],
-  [
-    '卧龙书院',
-    '淡泊以明志，宁静以致远。新人随时可入，有问必答。',
-    7,
-    25,
-    { isAutoJoin: 1, joinLv: 10, joinCombat: 0 },
-  ],
-  ['锦帆水师', '锦帆一张，江上无人敢挡！', 5, 22, { isAutoJoin: 0, joinLv: 0, joinCombat: 5000 }],
-  ['白马义从', '义之所至，生死相随。只收精锐。', 12, 25, { isAutoJoin: 0, joinLv: 60, joinCombat: 120_000 }],
-  ['铜雀台', '', 2, 14, { isAutoJoin: 1, joinLv: 0, joinCombat: 0 }, true],
+  {
+    name: '白马义从',
+    notice: '义之所至，生死相随。只收精锐。',
+    level: 12,
+    size: 25,
+    isAutoJoin: 0,
+    joinLv: 60,
+    joinCombat: 120_000,
+  },
+  {
+    name: '桃园义盟',
+    notice: '桃园三结义，生死不相负。每日捐献，副本必打！',
+    level: 9,
+    size: 25,
+    isAutoJoin: 0,
+    joinLv: 30,
+    joinCombat: 10_000,
+  },
+  {
+    name: '卧龙书院',
+    notice: '淡泊以明志，宁静以致远。新人随时可入，有问必答。',
+    level: 7,
+    size: 25,
+    ...FOR_ALL,
+    joinLv: 10,
+  },
+  { name: '锦帆水师', notice: '锦帆一张，江上无人敢挡！', level: 5, size: 25, ...FOR_ALL, isAutoJoin: 0 },
+  { name: '虎牢军', notice: '来者不拒，战者必胜。', level: 3, size: 24, ...FOR_ALL },
+  { name: '铜雀台', notice: '', level: 2, size: 14, ...FOR_ALL, isDeserted: true },
 ];
 
-/** Of eight residents who stand side by side, six are in a guild. */
+/** Of eight residents who are about equally strong, six are in a guild. */
 const APART = 8;
 
-function settleResidents(...[name, notice, level, size, rules, isDeserted]: Own): void {
-  const place = OWN.findIndex(([own]) => own === name);
-  const people = residents().filter((_, i) => i % APART === place);
-  const strongest = people.sort(desc(({ info }) => Number(info.combat))).slice(0, size);
-  const leader = strongest.find(player => !isDeserted || !isOnline(player))!;
-  const guild = Object.assign(found(leader, name, notice, rules), { level, exp: 40 * level ** 2 });
-  populate(guild, [leader, ...strongest.filter(player => player !== leader)]);
+function settleResidents(own: Own): void {
+  const { name, notice, level, size, isDeserted, isAutoJoin, joinLv, joinCombat } = own;
+  const people = residents()
+    .sort(desc(({ info }) => Number(info.combat)))
+    .filter((_, i) => i % APART === OWN.indexOf(own))
+    .slice(0, size);
+  const leader = people.find(player => !isDeserted || !isOnline(player))!;
+  const guild = Object.assign(found(leader, name, notice, { isAutoJoin, joinLv, joinCombat }), {
+    level,
+    exp: 40 * level ** 2,
+  });
+  populate(guild, [leader, ...people.filter(player => player !== leader)]);
   if (isDeserted) seen.set(leader, now() - 10 * DAY);
 }
 
-/** Gives a guild members, the first two of whom become its officers, and a past. */
+/** Gives a guild members, the first three of whom are its officers, and a past. */
 function populate(guild: Guild, people: Player[], chapter = Math.ceil(guild.level / 2)): void {
   for (const [i, player] of people.entries()) {
     if (!guildOf(player)) join(guild, player, i < 3 ? DEPUTY : MEMBER);

@@ -69,8 +69,9 @@ export const powerOfHero = (player: Player, hero: CardInfo): number =>
 export const powerOfTeam = ({ entrants }: Team): number =>
   entrants.reduce((sum, { attributes }) => sum + powerOf(attributes, weights()), 0);
 
-/** Of the heroes who fight on the main line. */
-export function combat(player: Player): number {
-  const heroes = player.lineUps[1]?.Roles.map(({ RoleId }) => player.heroes[RoleId]) ?? [];
+/** Of the heroes of a line-up: that of the main line, unless another is named. */
+export function combat(player: Player, lineUp = 1): number {
+  const { Roles = [] } = player.lineUps[lineUp] ?? {};
+  const heroes = Roles.map(({ RoleId }) => player.heroes[RoleId]);
   return heroes.reduce((sum, hero) => sum + (hero ? powerOfHero(player, hero) : 0), 0);
 }

@@ -14,6 +14,7 @@ import { ServiceManager } from '../src/state/ServiceManager.ts';
 import { setup, setupWhenGameOpen } from '../src/state/services.ts';
 import { updateValue } from '../src/state/updateValue.ts';
 import { playerOf } from './accounts.ts';
+import { HOUR, now, skip } from './now.ts';
 import type { Player } from './player.ts';
 import { startServer } from './server.ts';
 
@@ -53,6 +54,15 @@ export async function login(account: string): Promise<Player> {
   SQLogin.SendInfo(account, '', 'pc', '', '', 1);
   await settled();
   return playerOf(account);
+}
+
+/** Lets time run until the players of all servers meet: on Saturdays. */
+export function toSaturday(): void {
+  const isOpen = () => {
+    const date = new Date(now() * 1000);
+    return date.getDay() === 6 && date.getHours() < 20;
+  };
+  while (!isOpen()) skip(HOUR);
 }
 
 /** The name of the latest refusal. */

@@ -17,15 +17,25 @@ import { PanelOnLineTimeMediator } from './screens/events/PanelOnLineTimeMediato
 import { PanelSevenMediator } from './screens/events/PanelSevenMediator.ts';
 import { PanelTaskMediator } from './screens/events/PanelTaskMediator.ts';
 import { PanelTaskRewardMediator } from './screens/events/PanelTaskRewardMediator.ts';
+import { PanelTimeActivityDrawMediator } from './screens/events/PanelTimeActivityDrawMediator.ts';
+import { PanelTimeActivityMediator } from './screens/events/PanelTimeActivityMediator.ts';
+import { PanelTimeActivityRankMediator } from './screens/events/PanelTimeActivityRankMediator.ts';
+import { PanelTimeActivityShopMediator } from './screens/events/PanelTimeActivityShopMediator.ts';
 import { PanelGMToolsMediator } from './screens/gm/PanelGMToolsMediator.ts';
 import { DGuidLeaderMediator } from './screens/guide/DGuidLeaderMediator.ts';
 import { PanelApplyListMediator } from './screens/guild/PanelApplyListMediator.ts';
 import { PanelCYOPRMediator } from './screens/guild/PanelCYOPRMediator.ts';
+import { PanelGuildBXMediator } from './screens/guild/PanelGuildBXMediator.ts';
+import { PanelGuildDWJLMediator } from './screens/guild/PanelGuildDWJLMediator.ts';
 import { PanelGuildFBRankMediator } from './screens/guild/PanelGuildFBRankMediator.ts';
+import { PanelGuildFightInFoMediator } from './screens/guild/PanelGuildFightInFoMediator.ts';
+import { PanelGuildFightMediator } from './screens/guild/PanelGuildFightMediator.ts';
+import { PanelGuildGraRiZhiMediator } from './screens/guild/PanelGuildGraRiZhiMediator.ts';
 import { PanelGuildMainMediator } from './screens/guild/PanelGuildMainMediator.ts';
 import { PanelGuildNewOPRMediator } from './screens/guild/PanelGuildNewOPRMediator.ts';
 import { PanelGuildRankMediator } from './screens/guild/PanelGuildRankMediator.ts';
 import { PanelGuildRiZhiMediator } from './screens/guild/PanelGuildRiZhiMediator.ts';
+import { PanelGuildWFMediator } from './screens/guild/PanelGuildWFMediator.ts';
 import { PanelHYRewardMediator } from './screens/guild/PanelHYRewardMediator.ts';
 import { PanelDrawCardDetailMediator } from './screens/heroes/PanelDrawCardDetailMediator.ts';
 import { PanelGetNewCardMediator } from './screens/heroes/PanelGetNewCardMediator.ts';
@@ -97,8 +107,21 @@ import { PanelExPeditionMediator } from './screens/pve/PanelExPeditionMediator.t
 import { PanelExpeditionDetailMeditor } from './screens/pve/PanelExpeditionDetailMeditor.ts';
 import { PanelHeveanMediator } from './screens/pve/PanelHeveanMediator.ts';
 import { PanelLiLianMediator } from './screens/pve/PanelLiLianMediator.ts';
+import { PanelSpaceCopyAnswerMediator } from './screens/pve/PanelSpaceCopyAnswerMediator.ts';
+import { PanelSpaceCopyChooseMediator } from './screens/pve/PanelSpaceCopyChooseMediator.ts';
+import { PanelSpaceCopyMainMediator } from './screens/pve/PanelSpaceCopyMainMediator.ts';
+import { PanelSpaceCopyPassRewardMediator } from './screens/pve/PanelSpaceCopyPassRewardMediator.ts';
+import { PanelSpaceCopyShopMediator } from './screens/pve/PanelSpaceCopyShopMediator.ts';
+import { PanelSpaceCopyUseItemMediator } from './screens/pve/PanelSpaceCopyUseItemMediator.ts';
 import { PanelStarRewordMediator } from './screens/pve/PanelStarRewordMediator.ts';
 import { PanelTrailTowerMediator } from './screens/pve/PanelTrailTowerMediator.ts';
+import { PanelCaptureCityMediator } from './screens/pvp/PanelCaptureCityMediator.ts';
+import { PanelCaptureMainMediator } from './screens/pvp/PanelCaptureMainMediator.ts';
+import { PanelCaptureRecordMediator } from './screens/pvp/PanelCaptureRecordMediator.ts';
+import { PanelPVPCSFightHeroMediator } from './screens/pvp/PanelPVPCSFightHeroMediator.ts';
+import { PanelPVPCSFightPrepareMediator } from './screens/pvp/PanelPVPCSFightPrepareMediator.ts';
+import { PanelPVPCSFightRankMediator } from './screens/pvp/PanelPVPCSFightRankMediator.ts';
+import { PanelPVPCSFightRankRewardMediator } from './screens/pvp/PanelPVPCSFightRankRewardMediator.ts';
 import { PanelPvpFightMediator } from './screens/pvp/PanelPvpFightMediator.ts';
 import { PanelPvpMainMediator } from './screens/pvp/PanelPvpMainMediator.ts';
 import { PanelPvpRecordMediator } from './screens/pvp/PanelPvpRecordMediator.ts';
@@ -195,6 +218,7 @@ export const mediators = [
   PanelOnLineTimeMediator,
   PanelRechargeMediator,
   PanelFuLiMediator,
+  PanelTimeActivityMediator,
   PanelInfoConfirmMediator,
   PanelInfoNewConfirmMediator,
   PanelExPeditionMediator,
@@ -231,9 +255,22 @@ export const mediators = [
   PanelMainCityMediator,
   PanelLiaoTianMediator,
   PanelDrawCardDetailMediator,
+  PanelCaptureMainMediator,
+  PanelCaptureCityMediator,
+  PanelCaptureRecordMediator,
   resultWindows.PanelGuildGraFightOverMediator,
+  PanelGuildBXMediator,
+  PanelGuildFightMediator,
+  PanelGuildFightInFoMediator,
+  PanelGuildDWJLMediator,
+  PanelGuildGraRiZhiMediator,
+  PanelGuildWFMediator,
   resultWindows.PanelZhanKengFightOverMediator,
   resultWindows.PanelPVPCSFightOverMediator,
+  PanelPVPCSFightHeroMediator,
+  PanelPVPCSFightPrepareMediator,
+  PanelPVPCSFightRankMediator,
+  PanelPVPCSFightRankRewardMediator,
   PanelFuLiRewardMediator,
   PanelGMToolsMediator,
   PanelResonanceCellMainMediator,
@@ -242,14 +279,23 @@ export const mediators = [
   PanelResonanceCellUninstallMediator,
   PanelBloodEquipInfoMediator,
   PanelBloodEquipRecastMediator,
+  PanelSpaceCopyMainMediator,
+  PanelSpaceCopyAnswerMediator,
+  PanelSpaceCopyPassRewardMediator,
+  PanelSpaceCopyUseItemMediator,
+  PanelSpaceCopyChooseMediator,
+  PanelSpaceCopyShopMediator,
   updateValue,
   resultWindows.PanelHeveanFightOverMediator,
   PanelHeveanMediator,
   PanelChapterFindMediator,
   PanelStarRewordMediator,
   resultWindows.PanelBraidFightOverMediator,
+  PanelTimeActivityRankMediator,
   PanelNewFirstRechargeMediator,
+  PanelTimeActivityShopMediator,
   PanelMyLuckyBagsTicketMediator,
+  PanelTimeActivityDrawMediator,
   PanelLoginAgeMediator,
   PanelLoginNoticeMediator,
   PanelLoginAgreeMediator,

@@ -425,7 +425,7 @@ export const boards: Record<string, () => Promise<void>> = {
       <div data-com="Comp_Frame" data-title="福利"></div>
       <ul name="tabs" class="tabs many" data-row="Comp_Activity_Tab"></ul>
       <div name="banner" data-com="Comp_Activity_Banner"></div>
-      <div name="page" data-com="Comp_Goal"></div>
+      <div name="page" data-com="Comp_Goal" style="flex: none"></div>
       <ul name="packs" class="list scroll" data-row="Comp_Pack"></ul>
     </section></div></template>`,
     child => {

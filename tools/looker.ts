@@ -53,9 +53,12 @@ function forget(): void {
   const changed = [...new Set([...now.keys(), ...known.keys()])].filter(
     file => now.get(file) !== known.get(file),
   );
+  const hasNew = changed.some(file => !known.has(file));
   known = now;
   const { client, ssr } = vite.environments;
   for (const file of changed) client.moduleGraph.onFileChange(file);
+  // a module that finds files by itself doesn't hear of a new one
+  if (hasNew) client.moduleGraph.invalidateAll();
   // what runs here also finds files by itself
   const mine = (file: string) => ssr.moduleGraph.getModulesByFile(file) || !/\/(src|resource)\//.test(file);
   if (changed.some(mine)) ssr.moduleGraph.invalidateAll();

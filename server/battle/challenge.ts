@@ -39,8 +39,8 @@ interface Terms {
   boons?: Gift[];
   /** what the mode makes of each who fights for the player, artifacts too */
   strengthen?(entrant: Entrant): Entrant;
-  /** the only hero who fights */
-  hero?: string;
+  /** who fights in place of the mode's line-up */
+  team?: Team;
 }
 
 /** Lets a player's team fight. */
@@ -48,11 +48,9 @@ export function challenge(
   player: Player,
   mode: Mode,
   foes: Team,
-  { id: mapId, award, lives, boons, strengthen = entrant => entrant, hero }: Terms = {},
+  { id: mapId, award, lives, boons, strengthen = one => one, team = teamFor(player, mode) }: Terms = {},
 ) {
-  const team = teamFor(player, mode);
   const entrants = team.entrants
-    .filter(({ heroId }) => !hero || hero === heroId)
     .map(strengthen)
     .map(entrant => ({ ...entrant, life: lives?.[entrant.heroId!] ?? entrant.life }));
   if (!entrants.some(({ heroId, life }) => heroId && life !== 0)) throw new Refusal('lineUpEmpty');

@@ -1,4 +1,5 @@
 import type { CardInfo } from '../../generated/protocol/Card_pb.ts';
+import type { LineUpInfo } from '../../generated/protocol/Player_pb.ts';
 import { find, rowsOf } from '../../src/config/store.ts';
 import type { Player } from '../player.ts';
 import { attributes } from '../power.ts';
@@ -50,8 +51,10 @@ function follow({ artifacts }: Player, number: number, heroes: Entrant[]): Entra
 }
 
 /** A player's team by one of his line-ups; where he has set none, that of the main line fights. */
-export function ownTeam(player: Player, index: number): Team {
-  const { Type, Roles } = player.lineUps[index] ?? player.lineUps[1];
+export const ownTeam = (player: Player, index: number): Team =>
+  teamOf(player, player.lineUps[index] ?? player.lineUps[1]);
+
+export function teamOf(player: Player, { Type, Roles }: Pick<LineUpInfo, 'Type' | 'Roles'>): Team {
   const heroes = Roles.filter(({ Pos }) => Pos !== ARTIFACT).map(({ RoleId, Pos }) =>
     entrant(player, player.heroes[RoleId], Pos),
   );

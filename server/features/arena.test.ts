@@ -77,7 +77,8 @@ test('a box opens once for the challenges of a week; the season pays by place an
   skip(7 * DAY);
   await settled();
   expect(player.arena.score).toBe((1000 + score) / 2);
-  expect(player.mails.map(({ MailId }) => MailId)).toEqual([38, 40]);
+  // other modes pay at the end of a week, too
+  expect(player.mails.map(({ MailId }) => MailId)).toEqual(expect.arrayContaining([38, 40]));
   expect(player.arena).toMatchObject({ times: 0, boxes: [] });
   skip(-7 * DAY);
 });

@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import { find } from '../../src/config/store.ts';
 import * as ask from '../../src/net/requests/guild.ts';
 import { MainPlayerData } from '../../src/state/MainPlayerData.ts';
 import { playerOf } from '../accounts.ts';
@@ -100,13 +101,16 @@ test('skills and activity cost what they show', async () => {
 test('the members wear a lord down, and the last blow brings the next', async () => {
   const player = await login('1_demo');
   const { dungeon } = guildOf(player)!;
-  const { chapter, harm } = dungeon;
+  const { chapter } = dungeon;
+  dungeon.harm = 0;
   expect(await answer(ask.SQGUILD_FB_FIGHT_C.SendInfo)).toBeUndefined();
-  const blow = dungeon.harm - harm;
+  const blow = dungeon.harm;
   expect(blow).toBeGreaterThan(0);
+  expect(await answer(ask.SQGUILD_FB_MOP.SendInfo)).toBeUndefined();
+  expect(dungeon.harm).toBe(2 * blow);
+  dungeon.harm = find('guildFb', chapter)!.hp - 1;
   const letters = player.mails.length;
-  Object.assign(dungeon, { harm: dungeon.harm - blow });
-  for (const said of [undefined, undefined]) expect(await answer(ask.SQGUILD_FB_MOP.SendInfo)).toBe(said);
+  expect(await answer(ask.SQGUILD_FB_MOP.SendInfo)).toBeUndefined();
   expect([dungeon.chapter, dungeon.harm, dungeon.blows.size]).toEqual([chapter + 1, 0, 0]);
   expect(player.mails.length).toBe(letters + 1);
   expect(await answer(ask.SQGUILD_FB_MOP.SendInfo)).toBe('mopLocked');

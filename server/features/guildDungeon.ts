@@ -25,6 +25,8 @@ import { did } from './task.ts';
 const ZEAL = { price: 22, step: 20, most: 200, lasts: HOUR };
 const PRIZE_FOR_HARM = 42;
 const LISTED = 50;
+/** a side of a battle */
+const FOES = 2;
 
 const lordOf = ({ chapter }: Dungeon) => find('guildFb', chapter)!;
 const lifeOf = (dungeon: Dungeon) => Math.max(0, lordOf(dungeon).hp - dungeon.harm);
@@ -96,18 +98,21 @@ export default {
       useTime(player);
       const { id, unitId, hp } = lordOf(dungeon);
       const team = enemies(unitId);
-      // the first is the lord, and his life is that of the whole dungeon
-      const [lord, ...guards] = team.entrants;
-      const life = { ...lord.attributes[Attr.life], attrValue: hp };
+      // his life is that of the whole dungeon
       const left = lifeOf(dungeon);
-      const foe = { ...lord, life: left, attributes: { ...lord.attributes, [Attr.life]: life } };
+      const lordId = find('unit', unitId)!.cardId;
+      const entrants = team.entrants.map(man => {
+        if (man.id !== lordId) return man;
+        const life = { ...man.attributes[Attr.life], attrValue: hp };
+        return { ...man, life: left, attributes: { ...man.attributes, [Attr.life]: life } };
+      });
       const { fighters, battleInfo } = challenge(
         player,
         'guildFb',
-        { ...team, entrants: [foe, ...guards] },
+        { ...team, entrants },
         { id, strengthen: hero => raise(hero, [{ attrType: Attr.attack, attrValue: zealOf(dungeon) }]) },
       );
-      const harm = left - fighters.find(({ entrant }) => entrant === foe)!.life;
+      const harm = left - fighters.find(({ side, entrant }) => side === FOES && entrant.id === lordId)!.life;
       if (!harm) return frame(code.GUILD_FB_FIGHT_S, HPGuildFbFightRetSchema, { battleInfo });
       // whoever has harmed him has won, also if he still stands
       const RewardInfo = give(player, strike(player, guild, harm));

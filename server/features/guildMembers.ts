@@ -57,7 +57,7 @@ import {
   woo,
 } from '../guilds.ts';
 import { DAY, HOUR, now } from '../now.ts';
-import type { Player } from '../player.ts';
+import { type Player, tell } from '../player.ts';
 import { pay } from '../purse.ts';
 import { Refusal } from '../refusal.ts';
 import { isOnline } from '../residents.ts';
@@ -180,6 +180,7 @@ export default {
       if (why) throw new Refusal(why);
       guild.applicants.delete(playerId);
       if (OprType) accept(guild, applicant);
+      tell(applicant, code.GUILD_APPLY_OPR_S, HPApplyListOprRetSchema, { succ: OprType });
       return [
         frame(code.GUILD_APPLY_OPR_S, HPApplyListOprRetSchema, { succ: OprType }),
         applicantList(player),

@@ -60,8 +60,17 @@ class Run {
     Object.assign(this, { step, column: 0 });
     for (const { id, randEventNum, randEvents } of rowsOf('planesBase')) {
       if (layerOf(id) !== layerOf(step)) continue;
-      const events = randEventNum ? pick(randEvents.split(','), randEventNum) : [];
-      this.cells[id] = events.map(id => ({ event: find('planesEvent', Number(id))!, lives: {} }));
+      const events = randEvents.split(',').flatMap(event => find('planesEvent', Number(event)) ?? []);
+      // nobody gets past a step of peaceful cells alone
+      const guard = pick(
+        events.filter(({ unitId }) => unitId),
+        1,
+      );
+      const others = pick(
+        events.filter(event => !guard.includes(event)),
+        randEventNum - 1,
+      );
+      this.cells[id] = pick([...guard, ...others], randEventNum).map(event => ({ event, lives: {} }));
     }
   }
 

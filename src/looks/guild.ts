@@ -33,6 +33,18 @@ const apart =
     await tapTab(tab, '.Com_noguild')();
   };
 
+const league = inTurn(guild(6, 'Com_guildLianSai'), () => until(() => MainPlayerData.NewGuildGraInfo));
+const war = inTurn(inTurn(league, open(IDs.ID_OpenGuildFightPanel)), filled('Com_guild_hold'));
+const inWar = (name: string, row: string) =>
+  inTurn(inTurn(war, tap(name, '.Com_guildfight_win')), filled(row));
+const challenge: Show = () =>
+  send(IDs.ID_OpenGuildFightInfoPanel, [
+    MainPlayerData.NewGuildGraPlayerInfo.find(
+      ({ guildId }) => guildId !== MainPlayerData.NewGuildPlayerInfo?.guildId,
+    )!,
+    MainPlayerData.GuildWar!,
+  ]);
+
 export default {
   guild: guild(1, 'Com_guild_member'),
   guild_activity: guild(2, 'Comp_Goal'),
@@ -52,6 +64,15 @@ export default {
     tapTab(1, '.Com_guildFBrank_win'),
   ),
   guild_activity_rewards: over(2, IDs.ID_OpenPanelHYReward),
+  league,
+  league_grades: inTurn(league, open(IDs.ID_OpenGuildDuanWeiRewardPanel)),
+  league_ranking: inTurn(inTurn(league, tap('m_btn_rank', '.Com_guildLianSai')), filled('Com_Rank_Row')),
+  league_war: war,
+  league_war_own: inWar('m_n17', 'Com_guild_hold'),
+  league_boxes: inWar('m_n11', 'Com_guild_box'),
+  league_rules: inWar('m_n10', 'Com_guild_prize'),
+  league_log: inWar('m_n9', 'Com_guild_report'),
+  league_challenge: inTurn(war, challenge),
   guild_none: apart(0),
   guild_none_search: apart(1),
   guild_none_create: apart(2),

@@ -1,5 +1,6 @@
 import { create } from '@bufbuild/protobuf';
 import { HPEndlessTowerSkillPushSchema } from '../../generated/protocol/EndlessTowerOpr_pb.ts';
+import { SQBRAID_FORMATION_C } from '../net/requests/pve.ts';
 import { openBounties } from '../parts/jumps.ts';
 import { boardOf, Recovery } from '../screens/pve/planesBoard.ts';
 import { NotificationIDs as IDs } from '../shell/NotificationIDs.ts';
@@ -7,7 +8,9 @@ import { screenNotes } from '../shell/screenNotes.ts';
 import { getWindowEx } from '../shell/windows.ts';
 import { whileOpen } from '../state/bloodDungeon.ts';
 import { bountyOf } from '../state/bounties.ts';
+import { CardService } from '../state/CardService.ts';
 import { MainPlayerData } from '../state/MainPlayerData.ts';
+import { SpaceCopyService } from '../state/SpaceCopyService.ts';
 import { inTurn, type Looks, open, send, until } from './how.ts';
 
 const { ID_OPENPANELEXPEDITIONDETAILMEDIATOR } = screenNotes.PanelExpeditionDetailMeditor;
@@ -20,6 +23,16 @@ const openRoad = async () => {
   await until(whileOpen);
 };
 
+/** Sends a squad up, once. */
+async function climb(): Promise<void> {
+  const service = SpaceCopyService.instance;
+  if (service.soldiers.length) return;
+  service.onSendData();
+  await until(() => service.copyId);
+  const heroes = CardService.instance.getNormalCards().sort(CardService.instance.cardStrongSort);
+  SQBRAID_FORMATION_C.SendInfo(heroes.slice(0, 5).map(({ id }) => id));
+  await until(() => service.soldiers.length);
+}
 const { ID_OEPNPANELBATTLEFIELDRECOVER, SETTYPE } = screenNotes.PanelBattleFieldRecoverMediator;
 const openPlanes = inTurn(openHub, async () => {
   send(IDs.ID_OpenArenaPanelByFast);
@@ -62,6 +75,16 @@ export default {
     send(ID_OPENPANELEXPEDITIONDETAILMEDIATOR, bountyOf(MainPlayerData.Bounties.ready[0]));
     send(IDs.ID_OnLeaderToExptionAuto);
   }),
+  climb: inTurn(openHub, async () => {
+    await climb();
+    send(IDs.ID_OpenPanelSpaceCopyView);
+  }),
+  climb_choice: open(IDs.ID_OpenPanelSpaceCopyChooseView),
+  climb_question: open(IDs.ID_OpenPanelSpaceCopyAnswerView, { questionId: 5, monsterId: 1 }),
+  climb_life: inTurn(climb, open(IDs.ID_OpenPanelSpaceCopyUseView, 1)),
+  climb_death: inTurn(climb, open(IDs.ID_OpenPanelSpaceCopyUseView, 3)),
+  climb_rewards: inTurn(climb, open(IDs.ID_OpenPanelSpaceCopyRewardView)),
+  climb_merchant: open(IDs.ID_OpenPanelSpaceCopyShopView),
   planes: openPlanes,
   planes_fight: inTurn(openPlanes, () => {
     const { cells } = boardOf(MainPlayerData.planesInfo!).find(({ isNext }) => isNext)!;

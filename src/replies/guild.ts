@@ -21,6 +21,14 @@ const { PanelRankPowerDetailMediator } = screenNotes;
 const guildText = () => textOf('@Guild');
 const changed = (what: string) => () => TipManager.Instance.ShowFixTip(`修改${guildText()}${what}成功`);
 
+/** Whoever comes to another guild must not find the former one in its place. */
+function forgetFormerGuild(id = 0): void {
+  if (id === MainPlayerData.NewGuildPlayerInfo?.guildId) return;
+  MainPlayerData.NewGuildInfo = MainPlayerData.GuildFbInfo = MainPlayerData.NewGuildGraInfo = undefined;
+  MainPlayerData.GuildMembers = [];
+  MainPlayerData.NewGuildGraPlayerInfo = [];
+}
+
 /** The lists show what has become of an application. */
 function replaceGuild(guild: Guild.GuildInfo): void {
   const renew = (list: Guild.GuildInfo[]) => list.map(other => (other.id === guild.id ? guild : other));
@@ -53,6 +61,7 @@ export const guild: Reply[] = [
     code.GUILD_MEMBER_SYNC_S,
     Guild.HPGuildMemberInfoSyncSchema,
     '玩家公会数据',
+    m => forgetFormerGuild(m.guildMemberInfo?.guildId),
     store('NewGuildPlayerInfo', 'guildMemberInfo'),
     // its skills strengthen them all
     () => CardService.instance.updateCards(),
@@ -88,9 +97,9 @@ export const guild: Reply[] = [
     store('NewGuildInfo', 'guildInfo'),
     tell(NotificationIDs.ID_GetNewGuildInfo, none),
   ),
-  onBare(code.GUILD_CHANGE_NOTICE_S, '修改公会公告返回', changed('宣告')),
-  onBare(code.GUILD_CHANGE_NAME_S, '修改公会名字返回', changed('名字')),
-  onBare(code.GUILD_CHANGE_SET_S, '修改公会设置返回', changed('设置')),
+  onBare(code.GUILD_CHANGE_NOTICE_S, '修改公会公告返回', changed('宣告'), request(SQGUILD_GET_INFO_C)),
+  onBare(code.GUILD_CHANGE_NAME_S, '修改公会名字返回', changed('名字'), request(SQGUILD_GET_INFO_C)),
+  onBare(code.GUILD_CHANGE_SET_S, '修改公会设置返回', changed('设置'), request(SQGUILD_GET_INFO_C)),
   on(
     code.GUILD_MEMBER_LIST_S,
     Guild.HPGetGuildMemberListRetSchema,
@@ -134,7 +143,13 @@ export const guild: Reply[] = [
     ),
   ),
   anyway(hideWaitPanel, on(code.GUILD_INTEGRAL_RANK_S, Guild.HPGetGuildIntegralRankRetSchema, '请求工会积分榜返回', showIntegralRank)),
-  on(code.GUILD_FIGHT_FIGHT_DATA_S, Guild.HPGetGuildFightFightDataRetSchema, '请求工会战战斗数据返回', tell(NotificationIDs.ID_GetGuildFightDataRet)),
+  on(
+    code.GUILD_FIGHT_FIGHT_DATA_S,
+    Guild.HPGetGuildFightFightDataRetSchema,
+    '请求工会战战斗数据返回',
+    store('GuildWar'),
+    tell(NotificationIDs.ID_GetGuildFightDataRet),
+  ),
   anyway(
     hideWaitPanel,
     on(code.GUILD_FIGHT_RECORD_S, Guild.HPGetGuildFightRecordRetSchema, '请求工会战记录返回', tell(NotificationIDs.ID_GetGuildFightRecordRet)),

@@ -185,6 +185,7 @@ export const pve: Reply[] = [
     code.BRAID_DRAW_ACHIEVE_REWARD_C,
     Braid.BraidDrawAchieveRewardResSchema,
     '时空幻境 领取达成奖励返回',
+    m => SpaceCopyService.instance.onGetReward(m),
     tell(NotificationIDs.ID_SpaceCopyDataAchieveRewardRes),
   ),
   on(code.BRAID_ANSWER_C, Braid.BraidAnswerResSchema, '时空幻境 答题返回', tell(NotificationIDs.ID_SpaceCopyDataAnswerRes)),

@@ -9,6 +9,7 @@ import { isEndlessRewardDue } from '../state/endlessTower.ts';
 import { MainPlayerData } from '../state/MainPlayerData.ts';
 import { MILESTONE } from '../state/milestones.ts';
 import { isComplete } from '../state/planes.ts';
+import { SpaceCopyService } from '../state/SpaceCopyService.ts';
 import { setRed } from '../state/setRed.ts';
 import { sweepsOf } from '../state/trialTower.ts';
 import type { Check } from './RedDots.ts';
@@ -50,13 +51,16 @@ function checkBounties(): void {
 }
 const { VOYAGELISTREADY, VOYAGELISTFINISH, GETREWARD, GETREWARDALL } = screenNotes.PanelExPeditionMediator;
 
-/** Of the dungeons, the towers and the bounty board. */
+const checkClimb = () => SpaceCopyService.instance.checkRed();
+
+/** Of the dungeons, the towers, the climb and the bounty board. */
 export const pveDots: Check[] = [
   [checkDailyDungeons, [IDs.ID_GetUpdateValue]],
   [checkPlanes, [screenNotes.PanelBattleFieldInnerBattleMediator.REFERSHDATA]],
   [checkSweeps, [IDs.ID_GetUpdateValue, IDs.ID_InitTrialTowerData]],
   [checkTrialTower, [IDs.ID_InitTrialTowerData]],
   [checkEndlessTower, [IDs.ID_InitEndlessTowerData]],
+  [checkClimb, [IDs.ID_SpaceCopyDataUpdate]],
   [checkBloodline, [IDs.ID_BloodDungeonDATA, IDs.ID_BloodFightUpdate, IDs.ID_BloodDungeoBOXUpdate]],
   [checkBounties, [VOYAGELISTREADY, VOYAGELISTFINISH, GETREWARD, GETREWARDALL]],
 ];

@@ -88,11 +88,17 @@ export const pvp: Reply[] = [
   on(
     code.ZELQA_CS_SKYLADDER_RANKING_LIST_S,
     CsBattle.CSSkyLadderRankingListRetSchema,
+    store('Ladder'),
     tell(PanelPVPCSFightRankMediator.GETRANKLISTDATA),
     request(SQZELQA_CS_DEFENT_DATA_C),
   ),
-  on(code.ZELQA_CS_DEFENT_DATA_S, CsBattle.CSSkyLadderDefenderListRetSchema, tell(PanelPVPCSFightRankMediator.ID_OPENPANELPVPCSFIGHTNRANKMEDIATOR)),
-  on(code.ZELQA_CS_SKYLADDER_CHALLENGE_DEFENDER_S, CsBattle.CSSkyLadderChallengeDefenderRetSchema, m =>
+  on(
+    code.ZELQA_CS_DEFENT_DATA_S,
+    CsBattle.CSSkyLadderDefenderListRetSchema,
+    store('LadderDefenders', 'Defender'),
+    tell(PanelPVPCSFightRankMediator.ID_OPENPANELPVPCSFIGHTNRANKMEDIATOR),
+  ),
+  on(code.ZELQA_CS_SKYLADDER_CHALLENGE_DEFENDER_S, CsBattle.CSSkyLadderChallengeDefenderRetSchema, hideWaitPanel, m =>
     fights.onReceivePVPCSBattleInfoSync(m.ChallengeResult),
   ),
 
@@ -109,6 +115,7 @@ export const pvp: Reply[] = [
     code.MINE_FIGHT_FIGHT_S,
     MineFight.HPMineFightFightRetSchema,
     '占坑战斗返回',
+    hideWaitPanel,
     m => fights.onReceiveZhanKengBattleInfoSync(m.battleInfo),
     tell(NotificationIDs.ID_HPMineFightFightRet),
   ),

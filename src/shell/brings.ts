@@ -30,12 +30,14 @@ import type * as Player from '../../generated/protocol/Player_pb.ts';
 import type * as PlayerGuide from '../../generated/protocol/PlayerGuide_pb.ts';
 import type * as ProfRank from '../../generated/protocol/ProfRank_pb.ts';
 import type * as Recharge from '../../generated/protocol/Recharge_pb.ts';
+import type * as Shop from '../../generated/protocol/Shop_pb.ts';
 import type * as Snapshot from '../../generated/protocol/Snapshot_pb.ts';
 import type * as Task from '../../generated/protocol/Task_pb.ts';
 import type * as TaskOpr from '../../generated/protocol/TaskOpr_pb.ts';
 import type * as Voyage from '../../generated/protocol/Voyage_pb.ts';
 import type * as Worship from '../../generated/protocol/Worship_pb.ts';
 import type { ItemEntry } from '../config/parse.ts';
+import type { RowOf } from '../config/store.ts';
 import type { UserEntry } from '../parts/users.ts';
 import type { PlanSlot } from '../screens/heroes/compose.ts';
 import type { CellQuestion } from '../screens/heroes/PanelResonanceCellConfirmMediator.ts';
@@ -122,6 +124,14 @@ export interface Brings extends BattleNotes {
   [IDs.ID_OpenPanelFuLiRewards]: { type: number; amount: number; rewards: ItemEntry[] };
   /** which of the two events */
   [IDs.ID_OpenPanelSevenPanel]: { type: number };
+  /** a ranking, and the type of its awards */
+  [IDs.ID_OpenPanelTimeActivityRank]: { type: number; awardBaseType: number };
+  /** the goods of the limited exchange */
+  [IDs.ID_GetLimitTimeExchangeShopItem]: Shop.OPShopInfoRet;
+  /** 1 for the chase of the light, 2 for the wish */
+  [IDs.ID_OpenActivityTimeShop]: { type: number };
+  /** 1 what may come, 2 who is wished for */
+  [IDs.ID_Activity404DrawInfo]: { type: number };
   /** the numbers of the tickets */
   [IDs.ID_OpenPanelMyLuckyBagsTicket]: number[];
   /** a chapter */
@@ -227,6 +237,11 @@ export interface Brings extends BattleNotes {
   /** the hero whom he wants to transfer */
   [notes.PanelSpecialGachaMediator.INITTRAN]: number;
 
+  // The climb
+  [IDs.ID_OpenPanelSpaceCopyAnswerView]: { questionId: number; monsterId: number };
+  /** a potion by its number */
+  [IDs.ID_OpenPanelSpaceCopyUseView]: number;
+
   [IDs.ID_OpenPanelMailContent]: Mail.MailInfo;
 
   /** a tab by its number, see PanelGuildMainMediator */
@@ -234,11 +249,17 @@ export interface Brings extends BattleNotes {
   [IDs.ID_OpenCYOprPanel]: Guild.GuildMemberInfo;
   [IDs.ID_OpenGuildNewRankPanel]: Guild.GuildInfo[];
   [IDs.ID_OpenGuildFBRankPanel]: Guild.GuildFbInfo;
+  [IDs.ID_OpenGuildFightInfoPanel]: [
+    target: Guild.GuildFightPlayerInfo,
+    war: Guild.HPGetGuildFightFightDataRet,
+  ];
+  [IDs.ID_OpenGuildWanFaPanel]: Guild.HPGetGuildFightFightDataRet;
 
   // What has changed
   /** one hero by his id; none when one has gone */
   [IDs.ID_HPCardInfoSync]: string | undefined;
   [IDs.ID_HPBloodEquipRefineRet]: BloodEquip;
+  [IDs.ID_OpenCaptureCityPanel]: RowOf<'minefight'>;
   [IDs.ID_UpdateMineFightUserData]: MineFight.HPPlayerMineData;
   [IDs.ID_UpdateHPConsumeInfo]: Consume.HPConsumeInfo;
   [IDs.ID_OnPushChatRecv]: Chat.HPPushChat;
@@ -317,6 +338,7 @@ export interface Brings extends BattleNotes {
   [IDs.ID_OpenActivity_rankGiftListRet]: Activity2.HPRankGiftRet;
   [IDs.ID_OpenEndlessSkillPanel]: EndlessTowerOpr.HPEndlessTowerSkillPush;
   [IDs.ID_SpaceCopyDataAchieveRewardRes]: Braid.BraidDrawAchieveRewardRes;
+  [IDs.ID_SpaceCopyDataShopRes]: Shop.OPShopInfoRet;
   [IDs.ID_SpaceCopyDataAnswerRes]: Braid.BraidAnswerRes;
   [IDs.ID_UpdateAccLoginAwardsRet]: Activity.HPAccLoginAwardsRet;
   [IDs.ID_UpdateAccRechargeInfoRet]: Activity.HPGetAccRechargeAwardRet;
@@ -366,6 +388,8 @@ export interface Brings extends BattleNotes {
   [notes.PanelFriendMainMediator.SENDGIFT]: Friend.HPSendGift;
   [notes.PanelFriendMainMediator.SENDGIFTALL]: Friend.HPSendGiftList;
   [notes.PanelGetNewCardResultMediaor.DRAWED]: DrawOpr.HPDrawRet;
+  [notes.PanelPVPCSFightPrepareMediator.GETPLAYERDATA]: CsBattle.SkyLadderItemInfo;
+  [notes.PanelPVPCSFightPrepareMediator.INITWITHPLAYER]: CsBattle.FetchCSPlayerInfoRet;
   [notes.PanelPVPCSFightRankMediator.GETRANKLISTDATA]: CsBattle.CSSkyLadderRankingListRet;
   [notes.PanelPVPCSFightRankMediator
     .ID_OPENPANELPVPCSFIGHTNRANKMEDIATOR]: CsBattle.CSSkyLadderDefenderListRet;

@@ -7,12 +7,14 @@ import type {
   MineFightPlayerInfo,
 } from '../../generated/protocol/MineFight_pb.ts';
 import { ConfigProxy } from '../config/ConfigProxy.ts';
+import { GamePrecedure } from '../net/GamePrecedure.ts';
 import { BaseService } from '../shell/BaseService.ts';
 import { showDoubleInfoConfirm } from '../shell/confirms.ts';
 import { GlobalVas } from '../shell/GlobalVas.ts';
 import { sendNotification } from '../shell/myFacade.ts';
 import { NotificationIDs } from '../shell/NotificationIDs.ts';
 import { RedType } from '../shell/RedType.ts';
+import { TimerManager } from '../shell/TimerManager.ts';
 import { ServiceManager } from './ServiceManager.ts';
 import { setRed } from './setRed.ts';
 
@@ -21,6 +23,16 @@ const DAY = 86_400;
 const config = ConfigProxy.instance;
 /** The numbers of a setting: 5 and 6 say how troops and morale grow, 7 what morale is needed. */
 const numbers = (id: number) => config.getmineFightBaseById(id)?.value.split(',').map(Number) ?? [];
+
+export const TROOPS = 1;
+export const MORALE = 2;
+/** Both grow by themselves: the amount, and since when its next point is on the way. */
+const GROWING = {
+  [TROOPS]: ['troops', 'lastRecoverTroopsTime'],
+  [MORALE]: ['energy', 'lastRecoverEnergtTime'],
+} as const;
+type Growing = keyof typeof GROWING;
+const kinds = [TROOPS, MORALE] as const;
 
 /** What the server has told this player. */
 class War extends BaseService {
@@ -31,6 +43,8 @@ class War extends BaseService {
   /** the player's own troops, morale and income */
   userData?: HPPlayerMineData;
   records?: HPGetMineFightRecordRet;
+  /** when the next point of troops or morale comes */
+  nextPoint: Partial<Record<Growing, number>> = {};
   /** a whole day's income waits to be claimed */
   isFullReward = false;
   /** city and player of the next attack, from the city's window to the line-up editor */
@@ -49,6 +63,7 @@ export class CaptureService extends War {
   }
 
   onClearData(): void {
+    TimerManager.getInstance().remove(this.grow, this);
     Object.assign(this, new War());
   }
 
@@ -71,9 +86,36 @@ export class CaptureService extends War {
 
   GetUserData(data: HPPlayerMineData): void {
     this.userData = data;
+    for (const kind of kinds) this.expect(kind);
+    if (kinds.some(kind => this.nextPoint[kind]))
+      TimerManager.getInstance().doTimer(1000, 0, this.grow, this);
     this.isFullReward = data.awardNum * (this.GetCityConfig(1)?.time ?? 0) >= DAY;
     this.CheckRedPoint();
     sendNotification(NotificationIDs.ID_UpdateMineFightUserData, data);
+  }
+
+  /** The server tells of no single point. One that should be here already is left to its next word. */
+  private expect(kind: Growing): void {
+    const [amount, since] = GROWING[kind];
+    const at = this.userData![since] + (numbers(kind + 4)[0] ?? 0);
+    const isDue =
+      this.userData![amount] < this.GetMaxValue(kind) && at > GamePrecedure.Instance.GetServerTime();
+    this.nextPoint[kind] = isDue ? at : undefined;
+  }
+
+  private grow(): void {
+    const { userData: data, nextPoint } = this;
+    const due = kinds.filter(kind => (nextPoint[kind] ?? Infinity) <= GamePrecedure.Instance.GetServerTime());
+    for (const kind of due) {
+      const [amount, since] = GROWING[kind];
+      data![amount]++;
+      data![since] = nextPoint[kind]!;
+      this.expect(kind);
+    }
+    if (!kinds.some(kind => nextPoint[kind])) TimerManager.getInstance().remove(this.grow, this);
+    if (!due.length) return;
+    this.CheckRedPoint();
+    sendNotification(NotificationIDs.ID_UpdateMineFightUserData, data!);
   }
 
   GetRecord(records: HPGetMineFightRecordRet): void {

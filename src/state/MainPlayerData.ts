@@ -1,12 +1,18 @@
 import type {
+  Activity112RankFirstDataRet,
+  HPAccRechargeInfoRet,
   HPActivity212Info,
+  HPActivity403LimitShopInfo,
   HPFreshEightLoginInfo,
   HPFund,
+  HPGetActivity111Info,
   HPGetActivity316Info,
+  HPGetActivity404InfoRet,
   HPGetFirstRechargeInfoRet,
   HPGetRechargeDayInfoRet,
   HPGetRechargeValueInfoRet,
   HPMonthCardInfoRet,
+  HPPushActivity403InfoRet,
   HPSigninInfo,
   HPSuperGifts,
   OpenActivity,
@@ -19,6 +25,7 @@ import type {
   HPChallengeDefenderRet,
 } from '../../generated/protocol/Arena_pb.ts';
 import type { BloodDungeonData, BloodDungeonDupNodeItem } from '../../generated/protocol/BloodDungeon_pb.ts';
+import type { CSSkyLadderRankingListRet, SkyLadderItemInfo } from '../../generated/protocol/CsBattle_pb.ts';
 import type { DailyFbInfo } from '../../generated/protocol/DailyFb_pb.ts';
 import type { EndlessTowerInfo } from '../../generated/protocol/EndlessTower_pb.ts';
 import type { FriendItem } from '../../generated/protocol/Friend_pb.ts';
@@ -28,6 +35,7 @@ import type {
   GuildInfo,
   GuildMemberInfo,
   HPGetGuildFightDataRet,
+  HPGetGuildFightFightDataRet,
   PushPlayerInfoData,
 } from '../../generated/protocol/Guild_pb.ts';
 import type { MainFbInfo } from '../../generated/protocol/MainFb_pb.ts';
@@ -103,7 +111,7 @@ const fresh = () => ({
   fund: none<HPFund>(),
   rechargeRightData: {} as Record<number, HPPushRechargeRight_RechargeRightData>,
   signIn: none<HPSigninInfo>(),
-  /** those of a day, a week and a month, by 1, 2 and 3 */
+  /** those of a day, a week, a month and an event, by 1 to 4 */
   giftPacks: {} as Record<number, HPSuperGifts>,
   /** on how many days he has paid, how much, and what he took for it */
   paidDays: none<HPGetRechargeDayInfoRet>(),
@@ -116,6 +124,19 @@ const fresh = () => ({
   /** since when he would be online if he had been without a break today, and the last gift that he took for it */
   online: none<{ since: number; taken: number }>(),
   firstPayment: none<HPGetFirstRechargeInfoRet>(),
+  newServerPacks: none<HPGetActivity111Info>(),
+  /** what the payments of today have brought, and what he took for it */
+  paidToday: none<HPAccRechargeInfoRet>(),
+  /** how far he is with the goals of events, also those that are over */
+  eventGoals: {} as Record<number, TaskData>,
+  /** the row of the limited exchange that runs */
+  exchangeId: none<number>(),
+  /** the first place of each race of joined servers */
+  raceLeaders: none<Activity112RankFirstDataRet>(),
+  lightChase: none<HPPushActivity403InfoRet>(),
+  /** how often he has bought its packs */
+  lightPacks: none<HPActivity403LimitShopInfo>(),
+  wish: none<HPGetActivity404InfoRet>(),
 
   mainFBInfo: none<MainFbInfo>(),
   DailyFbInfo: [] as DailyFbInfo[],
@@ -145,11 +166,17 @@ const fresh = () => ({
   GuildsFound: [] as GuildInfo[],
   NewGuildGraInfo: none<HPGetGuildFightDataRet>(),
   NewGuildGraPlayerInfo: [] as GuildFightPlayerInfo[],
+  /** the day's war of his guild */
+  GuildWar: none<HPGetGuildFightFightDataRet>(),
 
   ArenaInfo: none<HPArenaDefenderListSyncS>(),
   ArenaDefender: [] as ArenaItemInfo[],
   ArenaRank: none<HPArenaRankingListRet>(),
   ArenaRankInfo: none<HPArenaInfoRet>(),
+
+  /** the ladder of all servers: its leaders and the player, and whom he may challenge */
+  Ladder: none<CSSkyLadderRankingListRet>(),
+  LadderDefenders: [] as SkyLadderItemInfo[],
 
   /** the ranking that was asked for last */
   rankType: 0,

@@ -1,6 +1,7 @@
 import type {
   BraidChallengeMonsterRes,
   BraidData,
+  BraidDrawAchieveRewardRes,
   BraidDrawTreasureBoxRes,
   BraidNextMonsterRes,
   BraidSoldier,
@@ -86,8 +87,8 @@ class Climb extends BaseService {
 export class SpaceCopyService extends Climb {
   /** when it begins anew, in the server's seconds */
   timeStamp = 0;
-  /** the soldier chosen for the next fight */
-  currentCard?: BraidSoldier;
+  /** the number of the soldier whom the player has chosen to fight next */
+  chosen = 0;
   /** The last monster fell in a fight: its screen tells what was gained once it is back. */
   isKillByFight = false;
   /** by supply: how often it can be used until the dungeon begins anew */
@@ -109,7 +110,7 @@ export class SpaceCopyService extends Climb {
   onClearData(): void {
     this.resetData();
     this.timeStamp = 0;
-    this.currentCard = undefined;
+    this.chosen = 0;
     this.isKillByFight = false;
   }
 
@@ -245,8 +246,21 @@ export class SpaceCopyService extends Climb {
     sendNotification(NotificationIDs.ID_OpenPanelGetRewards, itemsOf(rewardInfo?.ShowItems));
   }
 
+  onGetReward({ rewardId, rewardInfo }: BraidDrawAchieveRewardRes): void {
+    this.achieveRewardInfos[rewardId] = MILESTONE.CLAIMED;
+    sendNotification(NotificationIDs.ID_OpenPanelShowRewards, itemsOf(rewardInfo?.ShowItems));
+    this.checkRed();
+    sendNotification(NotificationIDs.ID_SpaceCopyDataUpdate);
+  }
+
   getSoldiersData(): BraidSoldier[] {
     return this.soldiers;
+  }
+
+  /** Who fights next: the chosen one while he lives, then the first who does. */
+  get currentCard(): BraidSoldier | undefined {
+    const living = this.soldiers.filter(({ hp }) => hp > 0);
+    return living.find(({ seqId }) => seqId === this.chosen) ?? living[0];
   }
 
   /** The first monster of a unit. */

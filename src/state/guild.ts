@@ -5,6 +5,7 @@ import { textOf } from '../config/texts.ts';
 import { NumDataType } from '../shell/GlobalVas.ts';
 import { canPay, vipPrice } from './items.ts';
 import { MainPlayerData } from './MainPlayerData.ts';
+import { CLAIMABLE, CLAIMED, OPEN, type State } from './tasks.ts';
 
 /** A member's `pos` */
 export const DEPUTY = 2;
@@ -32,6 +33,27 @@ export const inGuild = (): boolean => (MainPlayerData.NewGuildPlayerInfo?.guildI
 export const ownPos = (): number => MainPlayerData.NewGuildPlayerInfo?.pos ?? 0;
 export const canDonate = (): boolean =>
   inGuild() && (MainPlayerData.NewGuildPlayerInfo?.donateState ?? 0) <= 0;
+
+/** The types of the guild's tasks: of a day, of a week. */
+export const GUILD_TASKS = [4, 7];
+const DONATION_BOXES = 7;
+
+/** The boxes that open with what the guild has donated today. */
+export function donationBoxes() {
+  const taken = MainPlayerData.NewGuildPlayerInfo?.getGuildAwardId ?? [];
+  const given = MainPlayerData.NewGuildInfo?.dayExp ?? 0;
+  return config.getAwardBaseDataByType(DONATION_BOXES).map(({ id, params: points, awards }) => {
+    const state: State = taken.includes(id) ? CLAIMED : given >= points ? CLAIMABLE : OPEN;
+    return { id, points, awards, state };
+  });
+}
+
+/** Whether the player has been active enough for the next level. */
+export function canRise(): boolean {
+  const { activeId = 0, allActiveValue = 0 } = MainPlayerData.NewGuildPlayerInfo ?? {};
+  const row = config.getGuildMemActiveByLv(activeId);
+  return !!row?.nextId && allActiveValue >= row.exp;
+}
 
 // The dungeon
 

@@ -9,7 +9,10 @@ type View = [name: string, sky: string[], sight: () => string];
 const thing = (icon: string, ink: Ink, x: number, y: number, size: number) =>
   `<g transform="translate(${x} ${y}) scale(${size / 512})">${painted(icon, ink)}</g>`;
 
-/** By resource key: the modes of the two battle hubs, the daily dungeons, and what else has a banner. */
+/**
+ * By resource key: the modes of the two battle hubs, the daily dungeons, the board where errands are put up, and the
+ * cities of the war by their grade, whose names the client writes.
+ */
 const VIEWS: Record<string, View> = {
   lilian1: [
     '日常副本',
@@ -97,6 +100,44 @@ const VIEWS: Record<string, View> = {
     '',
     ['#2a0d14', '#a82a18', '#ffb04a'],
     () => junk(440, 166, 0.7, '#240c0c') + junk(620, 172, 1.1, '#1c0909'),
+  ],
+  captureBack0: [
+    '',
+    ['#2a2438', '#7a5a58', '#f0b880'],
+    () => houses(570, 160, 8, 40, '#8a6a44', 91) + spears(400, 740, 178, 58, '#2a1810', 92),
+  ],
+  captureBack1: [
+    '',
+    ['#1c3a3c', '#6a9a80', '#f0dca0'],
+    () =>
+      building(600, 124, 104, { width: 120, storeys: 1, roof: '#2f6d54' }) +
+      wall(450, 750, 122, 190, '#7a6a50', '#3a2e24'),
+  ],
+  captureBack2: [
+    '',
+    ['#20304c', '#7a88a0', '#f4d8a8'],
+    () =>
+      building(500, 116, 70, { width: 120, storeys: 1, roof: '#3c5a80' }) +
+      building(620, 116, 124, { width: 150, storeys: 2, roof: '#3c5a80' }) +
+      wall(420, 750, 114, 190, '#6a6a6c', '#2c2c34'),
+  ],
+  captureBack3: [
+    '',
+    ['#2c1a48', '#8a5a80', '#f8c88a'],
+    () =>
+      building(480, 112, 80, { width: 120, storeys: 2, roof: '#55418a' }) +
+      building(700, 112, 80, { width: 120, storeys: 2, roof: '#55418a' }) +
+      building(590, 112, 130, { width: 170, storeys: 2, roof: '#6a3a7a' }) +
+      wall(390, 750, 108, 190, '#6a5a70', '#2a2234'),
+  ],
+  captureBack4: [
+    '',
+    ['#3a1020', '#b0503a', '#ffd27a'],
+    () =>
+      building(460, 108, 74, { width: 110, storeys: 3, roof: '#94701f' }) +
+      building(712, 108, 74, { width: 110, storeys: 3, roof: '#94701f' }) +
+      building(586, 108, 150, { width: 200, storeys: 2, roof: '#9a3220' }) +
+      wall(370, 750, 104, 190, '#7a5040', '#2e1814'),
   ],
   bountyBack: [
     '悬赏榜文',

@@ -300,6 +300,55 @@ const story = () =>
     420,
   );
 
+/** Where the lords of all servers meet: a stair winds up to the tower on the peak. */
+const summit = () => {
+  const height = 940;
+  return picture(
+    [
+      wash(box(0, height), '#0a1230', '#1d2f62 30%', '#48629a 55%', '#a08aa0 78%', '#d8a88a'),
+      stars(120, 380, 41),
+      glow(560, 150, 210, 200, '#8fa8e0', '#dfe8ff88'),
+      '<circle cx="560" cy="150" r="66" fill="#f6f2e0"/>',
+      clouds(10, 120, 420, '#9fb4e055', 42),
+      birds(180, 150, 7, '#0d1430'),
+      mountains({
+        peaks: '40 330 70, 150 420 50, 660 380 60, 740 300 70',
+        foot: height,
+        colors: ['#3a4a80', '#a894a8'],
+        seed: 43,
+        sun: 560,
+        rim: '#dfe8ff55',
+      }),
+      glow(375, 640, 460, 90, '#b8a8c0', '#d8c4cc99'),
+      building(375, 236, 170, { width: 150, storeys: 3, roof: '#3c5a80', glow: '#ffd98a' }),
+      mountains({
+        peaks: '375 226 105',
+        foot: height,
+        colors: ['#4a5078', '#3a3350 45%', '#221a28'],
+        seed: 44,
+        curve: 1.15,
+        rough: 0.5,
+        rim: '#ffd9a888',
+      }),
+      ribbon(
+        '375 232 26, 330 330 34, 440 450 44, 300 590 56, 450 740 74, 375 940 120',
+        '#f0d4a8',
+        '#b8957a 50%',
+        '#7a5c4a',
+      ),
+      pine(250, 470, 90, '#1c1a2c', 3),
+      pine(520, 560, 100, '#1c1a2c', 5),
+      pine(150, 720, 130, '#16121e', 8),
+      pine(620, 780, 140, '#16121e', 4),
+      ...places('304 336 4, 474 452 5, 262 594 6, 496 742 7').map(([x, y, size]) => lantern(x, y, size)),
+      clouds(8, 520, 800, '#e0c8d833', 45),
+      embers(18, 200, height, 46),
+    ],
+    WIDTH,
+    height,
+  );
+};
+
 /** Turned by the client while it waits: a dragon that holds its tail. */
 const waiting = () => {
   const dragon = painted('ouroboros', 'gold');
@@ -354,8 +403,61 @@ const guildHall = () => {
   );
 };
 
+/** Two guilds at war: a stronghold on each side, and the men of both between them. */
+const guildWar = () => {
+  const height = 380;
+  /** above what a window's head shows of it */
+  const sky = 190;
+  const stronghold = (x: number, cloth: string, seed: number) => `
+    ${glow(x, 190, 200, 130, cloth, `${cloth}66`)}
+    ${building(x, 214, 120, { width: 150, storeys: 2, roof: cloth })}
+    ${wall(x - 130, x + 130, 204, 292, '#5a3a34', '#1d1014')}
+    ${[-112, -58, 58, 112].map(side => `<path d="M${x + side} 206v-74" stroke="#1a0d0a" stroke-width="4"/><path d="M${x + side} 132q22 -9 40 3l-9 12l9 13q-20 -9 -40 1z" fill="${cloth}" stroke="#ffd08a" stroke-opacity=".6"/>`).join('')}
+    ${places(`${x - 30} 292 5, ${x + 30} 292 5`)
+      .map(([at, y, size]) => lantern(at, y, size))
+      .join('')}
+    ${spears(x - 150, x + 150, 330, 66, '#150b0a', seed)}`;
+  return picture(
+    [
+      wash(box(0, sky + height), '#0f1028', '#2a1a3a 30%', '#5a2a44 52%', '#b8452c 76%', '#f6a45a'),
+      stars(90, 260, 91),
+      clouds(10, 60, 260, '#c8605a33', 99),
+      `<g transform="translate(0 ${sky})">`,
+      glow(375, 200, 260, 190, '#ff8a3a', '#ffe0a0cc'),
+      beams(375, 210, 250, 28, '#ffc45a55'),
+      clouds(9, 40, 150, '#ff8a5a44', 92),
+      mountains({
+        peaks: '70 170 60, 240 150 60, 375 214 40, 520 150 60, 690 166 60',
+        foot: height,
+        colors: ['#3a1f30', '#9a4a34'],
+        seed: 93,
+        sun: 375,
+        rim: '#ffb06a55',
+      }),
+      stronghold(128, '#2f6aa8', 94),
+      stronghold(622, '#b3301e', 95),
+      mountains({
+        peaks: '40 312 240, 710 312 240',
+        foot: height,
+        colors: ['#3a2018', '#140b08'],
+        seed: 96,
+        curve: 2,
+        rough: 0.25,
+        rim: '#ffc08a66',
+      }),
+      spears(300, 450, 372, 40, '#120a09', 97),
+      embers(40, 40, 360, 98),
+      wash(box(250, height), '#140b0800', '#140b08ee'),
+      '</g>',
+    ],
+    WIDTH,
+    sky + height,
+  );
+};
+
 export const scenes: Record<string, () => string> = {
   guildBack: guildHall,
+  guildWarBack: guildWar,
   loading: title,
   loadingCircle: waiting,
   maincityback: city,
@@ -363,6 +465,7 @@ export const scenes: Record<string, () => string> = {
   fightOverBack: result,
   juqingback: story,
   armoury,
+  ladderBack: summit,
   ...modes,
   ...river,
   ...bloodline,

@@ -25,6 +25,7 @@ import { openScreen } from '../../shell/hasScreen.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
+import { showWaitPanel } from '../../shell/WaitPanel.ts';
 import { IDLE } from '../../state/battleModes.ts';
 import { clearLoginOut } from '../../state/clearLoginOut.ts';
 import { ItemService } from '../../state/ItemService.ts';
@@ -150,6 +151,7 @@ export const ACTIONS: Record<number, (parameter: any) => Action> = {
     ok() {
       const robot = rival.IdentityType === ROBOT ? rival.CfgItemId : 0;
       SQZELQA_CS_SKYLADDER_CHALLENGE_DEFENDER_C.SendInfo(rival.Rank, robot);
+      showWaitPanel();
     },
   }),
   [GlobalVas.Confirm_New_Type10]: () => ({ ok: () => SQDRAW_C.SendInfo(...TEN_DRAWS) }),

@@ -53,6 +53,7 @@ export class PanelNewFirstRechargeMediator extends BaseMediator<'Com_NewFirstR_M
     const paid = MainPlayerData.firstPayment?.rechargeNum ?? 0;
     Object.assign(ui.m_bar, { max: minRmb, value: Math.min(paid, minRmb) });
     ui.m_cBought.selectedIndex = Number(state !== UNPAID);
+    ui.m_btn_recharge.classList.toggle('primary', state === UNPAID);
 
     ui.m_list_rewards.fill(gifts, (row, { id, day, award, state }) => {
       row.m_lab_title.textContent = `第${day}天可领`;

@@ -12,13 +12,12 @@ import type { Ui } from '../../platform/ui/component.ts';
 import { openScreen } from '../../shell/hasScreen.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { WindowComponent } from '../../shell/WindowComponent.ts';
+import { canRise, GUILD_TASKS } from '../../state/guild.ts';
 import { isBelow } from '../../state/locks.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { CLAIMABLE, taskProgress, tasksOf } from '../../state/tasks.ts';
 import { showGuildExp } from './GuildPeople.ts';
 
-/** The types of the guild's tasks: of a day, of a week. */
-const TASKS = [4, 7];
 const SHOWN_ATTRIBUTES = 2;
 const { instance: config } = ConfigProxy;
 
@@ -54,7 +53,7 @@ export class GuildActivity extends WindowComponent<'Com_guildhuoyue'> {
         ? `+${attributeValue(attrType, later.attrValue, later.attrAbs)}`
         : '满级';
     });
-    const isReached = !!next && points >= row.exp;
+    const isReached = canRise();
     Object.assign(ui.m_exp, next ? { max: row.exp, value: points } : { max: 100, value: 100 });
     ui.m_exp.titleText = next ? `${points}/${row.exp}` : '满级';
     ui.m_btn_up.hidden = !isReached;
@@ -66,7 +65,7 @@ export class GuildActivity extends WindowComponent<'Com_guildhuoyue'> {
   }
 
   private drawTasks(): void {
-    const tasks = TASKS.flatMap(tasksOf);
+    const tasks = GUILD_TASKS.flatMap(tasksOf);
     this.ui.m_list.fill(
       tasks.filter(({ row }) => !isBelow(row.limitLv)),
       (goal, { row, schedule, state, taskId }) => {

@@ -8,11 +8,11 @@ import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { toast } from '../../shell/toast.ts';
 import { WindowComponent } from '../../shell/WindowComponent.ts';
-import { baseItems, canDonate, guildText } from '../../state/guild.ts';
+import { baseItems, canDonate, donationBoxes, guildText } from '../../state/guild.ts';
 import { ItemService } from '../../state/ItemService.ts';
 import { checkEnough } from '../../state/items.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
-import { CLAIMABLE, CLAIMED, OPEN } from '../../state/tasks.ts';
+import { CLAIMABLE } from '../../state/tasks.ts';
 import { showGuildExp } from './GuildPeople.ts';
 import { showFlag } from './guildRow.ts';
 
@@ -21,7 +21,6 @@ const TIERS = [
   { tier: 2, title: '中级捐献' },
   { tier: 3, title: '高级捐献' },
 ];
-const BOXES = 7;
 /** Where the boxes' bar begins in the page, and how long it is. */
 const BAR = { from: 138, length: 490 };
 
@@ -50,15 +49,13 @@ export class GuildDonation extends WindowComponent<'Com_guildjuanxian'> {
 
   private drawBoxes(dayExp: number): void {
     const { ui } = this;
-    const taken = MainPlayerData.NewGuildPlayerInfo?.getGuildAwardId ?? [];
-    const boxes = config.getAwardBaseDataByType(BOXES);
-    const most = boxes.at(-1)?.params ?? 1;
+    const boxes = donationBoxes();
+    const most = boxes.at(-1)?.points ?? 1;
     ui.m_today.textContent = String(dayExp);
     Object.assign(ui.m_bar, { max: most, value: dayExp, titleText: '' });
-    ui.m_boxes.fill(boxes, (box, { id, params, awards }) => {
-      const state = taken.includes(id) ? CLAIMED : dayExp >= params ? CLAIMABLE : OPEN;
-      box.el.style.left = `${Math.floor(BAR.from + (params / most) * BAR.length)}px`;
-      box.title.textContent = String(params);
+    ui.m_boxes.fill(boxes, (box, { id, points, awards, state }) => {
+      box.el.style.left = `${Math.floor(BAR.from + (points / most) * BAR.length)}px`;
+      box.title.textContent = String(points);
       box.state.selectedIndex = state;
       if (state === CLAIMABLE) askOnce(box.btn, () => SQGUILD_GET_AWARD.SendInfo(id));
       else box.btn.onclick = () => sendNotification(NotificationIDs.ID_OpenPanelShowRewards, awards);

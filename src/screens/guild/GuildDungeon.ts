@@ -32,6 +32,9 @@ const percent = (tenths: number) => toFixedStr((tenths / 10).toFixed(1), 1);
 
 /** One great enemy after the other, whom all members wear down together. */
 export class GuildDungeon extends WindowComponent<'Com_guildfuben'> {
+  /** to which the list of chapters has been scrolled */
+  private chapter = 0;
+
   constructor(ui: Ui<'Com_guildfuben'>) {
     super(ui);
     ui.m_btn_rank.onclick = () => {
@@ -50,6 +53,7 @@ export class GuildDungeon extends WindowComponent<'Com_guildfuben'> {
 
   onShow(): void {
     MainPlayerData.GuildFbInfo = undefined;
+    this.chapter = 0;
     super.onShow();
     showWaitPanel();
     SQGUILD_GET_FB_INFO_C.SendInfo();
@@ -75,9 +79,11 @@ export class GuildDungeon extends WindowComponent<'Com_guildfuben'> {
       row.m_title.textContent = `第${id}章`;
       row.m_state.selectedIndex = Math.sign(id - fbId) + 1;
     });
-    ui.m_chapters.scrollToMiddle(fbId - 1);
+    // once, or it would take it from under the player's finger
+    if (fbId !== this.chapter) ui.m_chapters.scrollToMiddle(fbId - 1);
+    this.chapter = fbId;
     const unit = find('unit', unitId);
-    const lord = find('monsters', unit?.monster.find(Boolean) ?? 0);
+    const lord = unit?.monster.map(id => find('monsters', id)).find(man => man?.cardId === unit.cardId);
     ui.m_title.textContent = `第${fbId}章 ${name}`;
     ui.m_face.url = portraitOf(lord?.cardId ?? name, 'large');
     ui.m_lord_level.textContent = `Lv.${lord?.level ?? 1}`;

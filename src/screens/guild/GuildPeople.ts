@@ -1,19 +1,18 @@
 import type { GuildMemberInfo } from '../../../generated/protocol/Guild_pb.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
-import { SQGUILD_GET_INFO_C, SQGUILD_GET_LIST_C, SQGUILD_MEMBER_LIST_C } from '../../net/requests/guild.ts';
+import { getNumberStr } from '../../config/format.ts';
+import { SQGUILD_GET_INFO_C } from '../../net/requests/guild.ts';
 import { openPlayerCard, SetUserInfoData, type UserEntry } from '../../parts/users.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import type { Bar } from '../../platform/ui/elements.ts';
-import { showDot } from '../../shell/dots.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { openScreen } from '../../shell/hasScreen.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
-import { RedPointMgr } from '../../shell/RedPointMgr.ts';
-import { RedType } from '../../shell/RedType.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { TimerManager } from '../../shell/TimerManager.ts';
 import { toast } from '../../shell/toast.ts';
+import { showWaitPanel } from '../../shell/WaitPanel.ts';
 import { WindowComponent } from '../../shell/WindowComponent.ts';
 import { BASE, baseText, DEPUTY, guildText, LEADER, ownPos } from '../../state/guild.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
@@ -44,15 +43,17 @@ function canImpeach(member: GuildMemberInfo): boolean {
   return awaySeconds(member) >= Number(days) * DAY;
 }
 
+const short = (count: number) => getNumberStr(count, 1);
+
 function showMember(row: Ui<'Com_guild_member'>, member: GuildMemberInfo): void {
   SetUserInfoData(row.m_user, entryOf(member));
   row.m_away.selectedIndex = isOnline(member) ? 0 : 1;
   row.m_position.textContent = GlobalVas.guildposStr[member.pos] ?? '';
   row.m_presence.textContent = presence(member);
-  row.m_total.textContent = `总贡献:${member.guildContribute}`;
-  row.m_today.textContent = `今日贡献:${member.dayContribute}`;
+  row.m_total.textContent = `总贡献:${short(member.guildContribute)}`;
+  row.m_today.textContent = `今日贡献:${short(member.dayContribute)}`;
   row.m_active.textContent = `活跃等级:${member.activeId}`;
-  row.m_active_today.textContent = `今日活跃:${member.dayActiveValue}`;
+  row.m_active_today.textContent = `今日活跃:${short(member.dayActiveValue)}`;
   row.m_btn_opr.hidden = ownPos() < DEPUTY || member.pos >= ownPos();
   row.m_btn_impeach.hidden = !canImpeach(member);
   row.m_btn_opr.onclick = () => openScreen(IDs.ID_OpenCYOprPanel, member);
@@ -61,15 +62,12 @@ function showMember(row: Ui<'Com_guild_member'>, member: GuildMemberInfo): void 
 
 /** The guild's hall: what it is, who belongs to it, and the ways to all that it has besides. */
 export class GuildPeople extends WindowComponent<'Com_guildinfo'> {
-  constructor(
-    ui: Ui<'Com_guildinfo'>,
-    private readonly openRanking: () => void,
-  ) {
+  constructor(ui: Ui<'Com_guildinfo'>, openRanking: () => void) {
     super(ui);
     ui.m_btn_apply.onclick = () => openScreen(IDs.ID_OpenGuildApplyListPanel);
     ui.m_btn_log.onclick = () => openScreen(IDs.ID_OpenGuildRiZhiPanel);
     ui.m_btn_shop.onclick = () => openScreen(screenNotes.PanelShopMainMediator.GOTOGROUPSHOP, GUILD_SHOP);
-    ui.m_btn_rank.onclick = this.openRanking;
+    ui.m_btn_rank.onclick = openRanking;
     ui.m_btn_settings.onclick = () => {
       if (ownPos() >= DEPUTY) openScreen(IDs.ID_OpenGuildNewOprPanel);
       else toast(`副门主和门主才能修改${guildText()}设置！`);
@@ -86,8 +84,8 @@ export class GuildPeople extends WindowComponent<'Com_guildinfo'> {
   }
 
   addEvent(): void {
+    if (!MainPlayerData.NewGuildInfo) showWaitPanel();
     SQGUILD_GET_INFO_C.SendInfo();
-    SQGUILD_MEMBER_LIST_C.SendInfo();
     // it says how long ago each was here
     TimerManager.getInstance().doTimer(MINUTE, 0, this.drawMembers, this);
   }
@@ -100,8 +98,7 @@ export class GuildPeople extends WindowComponent<'Com_guildinfo'> {
     const { ui } = this;
     const guild = MainPlayerData.NewGuildInfo;
     ui.m_pos.selectedIndex = ownPos();
-    ui.m_leave.textContent = ownPos() === LEADER ? '解散' : '退出';
-    showDot(ui.m_btn_apply, RedPointMgr.instance.isRedPoint(RedType.RED_GUILD_APPLY));
+    ui.m_leave.textContent = ownPos() === LEADER ? `解散${guildText()}` : '退出军团';
     if (guild) {
       const { name, level, presidentName, memberNum, memberMax, rank, active, notice, exp } = guild;
       showFlag(ui.m_flag, name);
@@ -120,5 +117,3 @@ export class GuildPeople extends WindowComponent<'Com_guildinfo'> {
     this.ui.m_list.fill(inOrder(MainPlayerData.GuildMembers), showMember);
   }
 }
-
-export const askForRanking = () => SQGUILD_GET_LIST_C.SendInfo(0, 100);

@@ -15,7 +15,7 @@ import { isFull } from './guildTexts.ts';
 import { JoinRules } from './JoinRules.ts';
 
 const MOST = 100;
-const askForGuilds = () => SQGUILD_GET_LIST_C.SendInfo(0, MOST);
+export const askForGuilds = () => SQGUILD_GET_LIST_C.SendInfo(0, MOST);
 
 /** All guilds, or those that have room. */
 class GuildList extends WindowComponent<'Com_guild_list'> {

@@ -1,5 +1,5 @@
 import type { GuildMemberInfo } from '../../../generated/protocol/Guild_pb.ts';
-import { SQGUILD_MEMBER_OPR_C } from '../../net/requests/guild.ts';
+import { SQGUILD_MEMBER_LIST_C, SQGUILD_MEMBER_OPR_C } from '../../net/requests/guild.ts';
 import { SetUserInfoData } from '../../parts/users.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
@@ -20,7 +20,8 @@ export class PanelCYOPRMediator extends BaseMediator<'Com_guildcyopr_win', Guild
   settings = { resGroupName: 'Panel_Guild', window: 'Com_guildcyopr_win' } as const;
   on = {
     [IDs.ID_OpenCYOprPanel]: (member: GuildMemberInfo) => this.open(member),
-    [IDs.ID_CloseCYOprPanel]: () => this.Show(false),
+    // he has handed the guild over
+    [IDs.ID_CloseCYOprPanel]: () => this.finish(),
   };
 
   InitUI(): void {
@@ -41,7 +42,12 @@ export class PanelCYOPRMediator extends BaseMediator<'Com_guildcyopr_win', Guild
   }
 
   private move(how: number): void {
-    this.Show(false);
     SQGUILD_MEMBER_OPR_C.SendInfo(this.body.id, how);
+    this.finish();
+  }
+
+  private finish(): void {
+    this.Show(false);
+    SQGUILD_MEMBER_LIST_C.SendInfo();
   }
 }

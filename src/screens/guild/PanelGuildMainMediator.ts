@@ -1,18 +1,27 @@
+import { HelpProxy } from '../../config/HelpProxy.ts';
+import { SQGUILD_GET_INFO_C, SQGUILD_MEMBER_LIST_C } from '../../net/requests/guild.ts';
 import { TabbedMediator } from '../../parts/TabbedMediator.ts';
 import { Tabs } from '../../parts/Tabs.ts';
+import { isLit, showDot } from '../../shell/dots.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { RedType } from '../../shell/RedType.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { WindowEnumType } from '../../shell/WindowType.ts';
-import { inGuild } from '../../state/guild.ts';
+import { canRise, donationBoxes, GUILD_TASKS, inGuild } from '../../state/guild.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
+import { CLAIMABLE, canClaim } from '../../state/tasks.ts';
 import { GuildActivity } from './GuildActivity.ts';
 import { GuildDonation } from './GuildDonation.ts';
 import { GuildDungeon } from './GuildDungeon.ts';
-import { askForRanking, GuildPeople } from './GuildPeople.ts';
+import { GuildLeague } from './GuildLeague.ts';
+import { GuildPeople } from './GuildPeople.ts';
 import { GuildSkills } from './GuildSkills.ts';
-import { NoGuild } from './NoGuild.ts';
+import { askForGuilds, NoGuild } from './NoGuild.ts';
+
+/** the tabs with the guild's hall, and with its league */
+const PEOPLE = 1;
+const LEAGUE = 6;
 
 /** The guild: for its members what they do there together, for everybody else the way into one. */
 export class PanelGuildMainMediator extends TabbedMediator<'Com_Guild_win', number | undefined> {
@@ -20,6 +29,13 @@ export class PanelGuildMainMediator extends TabbedMediator<'Com_Guild_win', numb
   settings = { resGroupName: 'Panel_Guild', window: 'Com_Guild_win', type: WindowEnumType.FULL } as const;
   on = { [IDs.ID_OpenPanelGuildMain]: (tab?: number) => this.open(tab) };
   whileShown = {
+    // its people may have changed with it
+    [IDs.ID_GetNewGuildInfo]: () => this.tabs.index === PEOPLE && SQGUILD_MEMBER_LIST_C.SendInfo(),
+    // an officer hears what he has done, the applicant what has become of him
+    [IDs.ID_GetNewGuildApplyOPRRet]: (isAccepted: number) => {
+      if (isAccepted) SQGUILD_GET_INFO_C.SendInfo();
+      else if (!inGuild()) askForGuilds();
+    },
     [IDs.ID_GetNewGuildList]: () => {
       if (!this.awaitsRanking) return;
       this.awaitsRanking = false;
@@ -34,6 +50,7 @@ export class PanelGuildMainMediator extends TabbedMediator<'Com_Guild_win', numb
     IDs.ID_FindNewGuildInfoRet,
     IDs.ID_GetNewGuildApplyRet,
     IDs.ID_GetNewGuildFbInfo,
+    IDs.ID_GetGuildFightInfoRet,
     IDs.ID_UpdateHPPlayerInfoSync,
     screenNotes.PanelTaskMediator.TASKINFO,
   ];
@@ -45,7 +62,11 @@ export class PanelGuildMainMediator extends TabbedMediator<'Com_Guild_win', numb
     const { ui } = this;
     const openRanking = () => {
       this.awaitsRanking = true;
-      askForRanking();
+      askForGuilds();
+    };
+    ui.frame.btnHelp.onclick = () => {
+      const { HelpGuild, HelpGuildWar } = HelpProxy.instance;
+      sendNotification(IDs.ID_OpenHelpPanel, [this.tabs.index === LEAGUE ? HelpGuildWar : HelpGuild, false]);
     };
     const members = { when: inGuild };
     // by the numbers that other screens ask for
@@ -57,11 +78,16 @@ export class PanelGuildMainMediator extends TabbedMediator<'Com_Guild_win', numb
         dots: [RedType.RED_GUILD_APPLY],
         page: new GuildPeople(ui.com_guildinfo, openRanking),
       },
-      { ...members, title: '活跃', page: new GuildActivity(ui.com_guildhuoyue) },
+      {
+        ...members,
+        title: '活跃',
+        dots: [canRise, () => GUILD_TASKS.some(canClaim)],
+        page: new GuildActivity(ui.com_guildhuoyue),
+      },
       {
         ...members,
         title: '捐献',
-        dots: [RedType.RED_GUILD_DONATE],
+        dots: [RedType.RED_GUILD_DONATE, () => donationBoxes().some(({ state }) => state === CLAIMABLE)],
         page: new GuildDonation(ui.com_guildjuanxian),
       },
       { ...members, title: '副本', dots: [RedType.RED_GUILD_FB], page: new GuildDungeon(ui.com_guildfuben) },
@@ -71,7 +97,13 @@ export class PanelGuildMainMediator extends TabbedMediator<'Com_Guild_win', numb
         dots: [RedType.RED_GUILD_SKILL],
         page: new GuildSkills(ui.com_guildskill),
       },
+      { ...members, title: '联赛', page: new GuildLeague(ui.com_guildLianSai) },
     ]);
+  }
+
+  AddRed(): void {
+    super.AddRed();
+    showDot(this.ui.com_guildinfo.m_btn_apply, isLit([RedType.RED_GUILD_APPLY]));
   }
 
   OnEnable(): void {

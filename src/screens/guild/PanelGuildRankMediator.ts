@@ -19,8 +19,8 @@ export class PanelGuildRankMediator extends BaseMediator<'Com_guildrank_win', Gu
       row.m_n2.textContent = `Lv.${level}`;
       row.m_n3.textContent = `军团长:${presidentName}`;
       row.m_n13.textContent = `排名:${rank}`;
-      const color = isFull(guild) ? '#cc3300' : '#FFCC00';
-      row.m_n4.text = `人数:[color=${color}]${memberNum}/${memberMax}[/color]`;
+      row.m_n4.textContent = `人数:${memberNum}/${memberMax}`;
+      row.m_n4.classList.toggle('unmet', isFull(guild));
       row.m_n14.textContent = getNumberStr2(Number(totalCombat));
     });
   }

@@ -180,7 +180,7 @@ test.each([
   const ui = await tell(new PanelCYOPRMediator(), IDs.ID_OpenCYOprPanel, member({ id: 5, pos }));
   expect(ui.m_c1.selectedIndex).toBe(page);
   ui.m_n6.click();
-  expect(last()).toEqual(['GUILD_MEMBER_OPR_C', { playerId: 5, opType }]);
+  expect(sent).toEqual([['GUILD_MEMBER_OPR_C', { playerId: 5, opType }], 'GUILD_MEMBER_LIST_C']);
 });
 
 test('the settings send only what has changed and is allowed', async () => {

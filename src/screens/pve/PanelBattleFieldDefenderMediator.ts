@@ -88,6 +88,7 @@ export class PanelBattleFieldDefenderMediator extends BaseMediator<
     const isNext = step - ingPlanesId === 1;
     ui.m_btn_setGroup.hidden = !isNext;
     ui.m_btn_start.hidden = !isNext;
+    ui.m_btn_setGroup.toggleAttribute('data-red', !fighters().length);
     this.drawOwn();
     this.drawEnemies(event);
     const { awards1 = [], awards2 = [] } = find('planesBase', step) ?? {};

@@ -1,7 +1,6 @@
 import { find } from '../../config/store.ts';
 import { celebrate, fillRewards } from '../../parts/rewards.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
-import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { scaled } from '../../state/planes.ts';
@@ -27,9 +26,5 @@ export class PanelBattleFieldFinishMediator extends BaseMediator<'Com_BattleFiel
 
   OnEnable(): void {
     celebrate(this.ui.m_n12);
-  }
-
-  OnDisable(): void {
-    GlobalVas.hasfinished = false;
   }
 }

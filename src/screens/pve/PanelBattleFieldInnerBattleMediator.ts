@@ -149,9 +149,16 @@ export class PanelBattleFieldInnerBattleMediator extends BaseMediator<'Com_Battl
   private drawEnemy(cell: Ui<'BattleField2_Comp_SingleGrid'>, event: PlanesEventInfo): void {
     cell.el.dataset.rank = String(event.eventId);
     cell.m_lab_power.textContent = ` ${getNumberStr(event.combat ?? 0, 2)}`;
-    const hero = find('card', find('unit', event.unitId ?? 0)?.cardId ?? 0);
+    const { cardId = 0 } = find('unit', event.unitId ?? 0) ?? {};
+    const hero = find('card', cardId);
+    if (!hero) return;
+    // some leaders are men of their own name who fight like a hero
+    const leader = event.PlanesMonsterInfo.map(({ DefId }) => find('monsters', DefId)).find(
+      man => man?.cardId === cardId,
+    );
     const [{ lv: level = 1, star = 1 } = {}] = event.PlanesMonsterInfo;
-    if (hero) SetHeroFrameComponentStyle(cell.m_hero, { ...hero, defId: hero.id, star, level });
+    const { name, camp, type } = leader ?? hero;
+    SetHeroFrameComponentStyle(cell.m_hero, { name, camp, type, star, level });
   }
 
   private tap({ look, isNear, record }: Cell): void {
@@ -189,6 +196,8 @@ export class PanelBattleFieldInnerBattleMediator extends BaseMediator<'Com_Battl
   /** After the battle that ends the run. */
   private celebrate(): void {
     const step = MainPlayerData.planesInfo?.ingPlanesId ?? 0;
-    if (GlobalVas.hasfinished && isComplete(step)) sendNotification(ID_OPENPANELBATTLEFIELDFINISH);
+    if (!GlobalVas.hasfinished || !isComplete(step)) return;
+    GlobalVas.hasfinished = false;
+    sendNotification(ID_OPENPANELBATTLEFIELDFINISH);
   }
 }

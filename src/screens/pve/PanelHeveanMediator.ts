@@ -141,6 +141,7 @@ export class PanelHeveanMediator extends BaseMediator<'Com_Heavenstage'> {
     showBoss(ui.m_boss, stage.unitId);
     ui.m_lab_stage.textContent = `第${numberOf(stage.id)}关`;
     ui.m_lab_power.textContent = getNumberStr(stage.power, 2);
+    ui.m_lab_power.classList.toggle('above', stage.power > Number(MainPlayerData.PlayerInfo?.combat ?? 0));
     const stars = starsOf(stage.id);
     fillRewards(ui.m_items, stage.passAward);
     // they are paid once

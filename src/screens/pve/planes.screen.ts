@@ -122,8 +122,8 @@ test('the end is celebrated once it is known, however late', async () => {
   expect(sent).not.toContain('ID_OPENPANELBATTLEFIELDFINISH');
   run({ ingPlanesId: 3009, index: 0 });
   await tell(screen, REFERSHDATA);
-  expect(sent).toContain('ID_OPENPANELBATTLEFIELDFINISH');
-  GlobalVas.hasfinished = false;
+  await tell(screen, REFERSHDATA);
+  expect(sent.filter(note => note === 'ID_OPENPANELBATTLEFIELDFINISH')).toHaveLength(1);
 });
 
 function lineUp(...heroes: string[]): void {

@@ -1,0 +1,38 @@
+import type { BoxInfo } from '../../../generated/protocol/Guild_pb.ts';
+import { SQGUILD_FIGHT_BOX_AWARD_C } from '../../net/requests/guild.ts';
+import { showReward } from '../../parts/rewards.ts';
+import { BaseMediator } from '../../shell/BaseMediator.ts';
+import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
+import { MainPlayerData } from '../../state/MainPlayerData.ts';
+
+const CLOSED = 0;
+const OPEN = 1;
+
+/** The boxes of the war: whoever opens one leaves his name on it. */
+export class PanelGuildBXMediator extends BaseMediator<'Com_guildbx_win'> {
+  static readonly NAME = 'PanelGuildBXMediator';
+  settings = { resGroupName: 'Panel_Guild', window: 'Com_guildbx_win' } as const;
+  on = {
+    [IDs.ID_OpenGuildGraRewardBX]: () => this.open(),
+    // also when it comes after the window was closed
+    [IDs.ID_GetGuildFightBXRet]: (box?: BoxInfo) => box && MainPlayerData.NewGuildGraInfo?.boxInfo.push(box),
+  };
+  whileShown = {
+    [IDs.ID_GetGuildFightBXRet]: (box?: BoxInfo) =>
+      box && this.ui.m_n17.row(box.pos)?.m_t0.play({ done: () => this.draw() }),
+  };
+  drawOn = [IDs.ID_GetGuildFightInfoRet];
+
+  draw(): void {
+    const { boxNum = 0, boxInfo = [] } = MainPlayerData.NewGuildGraInfo ?? {};
+    this.ui.m_n17.fill([...Array(boxNum).keys()], (row, pos) => {
+      const box = boxInfo.find(box => box.pos === pos);
+      row.m_c1.selectedIndex = box ? OPEN : CLOSED;
+      row.onclick = () => !box && SQGUILD_FIGHT_BOX_AWARD_C.SendInfo(pos);
+      if (!box) return;
+      const { itemType, itemId, num: itemCount, playerName } = box;
+      showReward(row.m_n3, { itemType, itemId, itemCount });
+      row.m_n4.textContent = playerName;
+    });
+  }
+}

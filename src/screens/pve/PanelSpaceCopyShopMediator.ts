@@ -1,0 +1,54 @@
+import type { OPShopInfoRet, ShopItemInfo } from '../../../generated/protocol/Shop_pb.ts';
+import { itemsOf } from '../../config/parse.ts';
+import { SQSHOP_C } from '../../net/requests/shop.ts';
+import { setCostItemInfo } from '../../parts/costs.ts';
+import { showReward } from '../../parts/rewards.ts';
+import { BaseMediator } from '../../shell/BaseMediator.ts';
+import { GlobalVas } from '../../shell/GlobalVas.ts';
+import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
+
+const SHOP = 28;
+const { TYPE_INIT_INFO, TYPE_BUY_SINGLE } = GlobalVas.ShopInfoType;
+
+/** A merchant who comes along once, with one thing to sell. */
+export class PanelSpaceCopyShopMediator extends BaseMediator<'Com_SpaceCopy_Win_Shop'> {
+  static readonly NAME = 'PanelSpaceCopyShopMediator';
+  settings = { resGroupName: 'Panel_SpaceCopy', window: 'Com_SpaceCopy_Win_Shop' } as const;
+  on = { [IDs.ID_OpenPanelSpaceCopyShopView]: () => this.open() };
+  whileShown = {
+    [IDs.ID_SpaceCopyDataShopRes]: ({ ShopItems }: OPShopInfoRet) => {
+      this.offer = ShopItems[0];
+      this.draw();
+    },
+  };
+  private offer?: ShopItemInfo;
+
+  InitUI(): void {
+    super.InitUI();
+    this.ui.m_btn_cancel.onclick = () => this.Show(false);
+    this.ui.m_btn_buy.onclick = () => this.buy();
+  }
+
+  OnEnable(): void {
+    SQSHOP_C.SendInfo(TYPE_INIT_INFO, SHOP);
+  }
+
+  OnDisable(): void {
+    this.offer = undefined;
+  }
+
+  draw(): void {
+    const { ui, offer } = this;
+    const [item] = itemsOf(offer?.ItemInfo ? [offer.ItemInfo] : []);
+    const price = offer?.BuyDiscount ?? offer?.BuyPrice;
+    ui.m_c1.selectedIndex = item ? 1 : 0;
+    if (item) showReward(ui.m_item, item);
+    if (price) setCostItemInfo(ui.m_cost, itemsOf([price])[0]);
+  }
+
+  private buy(): void {
+    if (!this.offer) return;
+    SQSHOP_C.SendInfo(TYPE_BUY_SINGLE, SHOP, this.offer.Id, 1);
+    this.Show(false);
+  }
+}

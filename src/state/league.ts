@@ -1,0 +1,30 @@
+/** The rules of the guilds' league that both the screens and the server go by. */
+import { getItemArrFromCostOrDrop } from '../config/parse.ts';
+import { baseText } from './guild.ts';
+
+/** Rows of `guildBase` */
+const PRIZES = 34;
+const POINTS = 35;
+
+/** The hours between which the strongholds can be stormed, every day. */
+const [OPENS, CLOSES] = [12, 20];
+
+/** The rest of the day's war by a clock of the server, in seconds; 0 while there is none. */
+export function leagueSecondsLeft(serverTime: number): number {
+  const date = new Date(serverTime * 1000);
+  const [hour, minute, second] = [date.getHours(), date.getMinutes(), date.getSeconds()];
+  return hour < OPENS ? 0 : Math.max(0, (CLOSES - hour) * 3600 - 60 * minute - second);
+}
+export const LEAGUE_SECONDS = (CLOSES - OPENS) * 3600;
+
+/** Item lists: what a won challenge brings, then what the day's war brings to those who win and to those who lose it. */
+export const leaguePrizes = () => baseText(PRIZES).split('|').map(getItemArrFromCostOrDrop);
+
+/** What each difficulty brings, the further up a stronghold stands the more; little where no star is left. */
+export function leaguePoints({ pos, star }: { pos: number; star: number }): number[] {
+  const [bases, rest] = baseText(POINTS).split(',');
+  return bases
+    .split('_')
+    .map(Number)
+    .map(base => (star ? Math.floor((base * (100 - 2 * (pos - 1))) / 100) : Number(rest)));
+}
