@@ -1,4 +1,5 @@
 import { textOf } from '../../config/texts.ts';
+import { GamePrecedure } from '../../net/GamePrecedure.ts';
 import { setFrameItemBoxData } from '../../parts/itemBox.ts';
 import { tween } from '../../platform/tween.ts';
 import type { Component, Ui } from '../../platform/ui/component.ts';
@@ -59,6 +60,8 @@ export class PanelSpaceCopyMainMediator extends BaseMediator<'Com_SpaceCopy_Win_
     const { ui } = this;
     const { copyId, timeStamp, killMonsterAmount, currentCard, supplyStoreData } = service();
     ui.m_floor.textContent = `第${copyId}层`;
+    // where the server tells no time, there is no end to wait for
+    ui.m_time.onend = timeStamp > GamePrecedure.Instance.GetServerTime() ? () => this.beginAnew() : undefined;
     ui.m_time.until = timeStamp;
 
     const guards = service().getMonsterData(copyId);
@@ -83,6 +86,12 @@ export class PanelSpaceCopyMainMediator extends BaseMediator<'Com_SpaceCopy_Win_
 
   AddRed(): void {
     showDot(this.ui.m_btn_reward, service().CheckRewardsRed());
+  }
+
+  /** The round has ended under his eyes: the reply opens the choice of the next squad. */
+  private beginAnew(): void {
+    this.Show(false);
+    service().onSendData();
   }
 
   private tapGuard(place: number): void {
