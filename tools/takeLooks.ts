@@ -1,4 +1,5 @@
-import { readFileSync, writeFileSync } from 'node:fs';
+import { writeFileSync } from 'node:fs';
+import { pathToFileURL } from 'node:url';
 import type { Browser, BrowserContext, Page } from 'playwright';
 import { startServer } from '../server/server.ts';
 
@@ -106,15 +107,16 @@ async function shoot(page: Page, command: string[], account: string, say: Say, f
 }
 
 async function writeSheet(browser: Browser, pictures: string[], say: Say): Promise<void> {
-  const figures = pictures.map(name => {
-    const data = readFileSync(`look/${name}.png`).toString('base64');
-    return `<figure><img src="data:image/png;base64,${data}"><figcaption>${name}</figcaption></figure>`;
-  });
+  const figures = pictures.map(
+    name => `<figure><img src="${name}.png"><figcaption>${name}</figcaption></figure>`,
+  );
+  // no picture can be higher than some 16,000 points
+  const width = pictures.length > 100 ? 180 : 300;
   const sheet = `<style>body{margin:0;padding:20px;display:flex;flex-wrap:wrap;gap:20px;background:#222;color:#ddd;font:16px sans-serif}
-figure{margin:0}img{width:300px;display:block}</style>${figures.join('')}`;
+figure{margin:0}img{width:${width}px;display:block}</style>${figures.join('')}`;
   writeFileSync('look/sheet.html', sheet);
   const paper = await browser.newPage({ viewport: { width: 1620, height: 900 } });
-  await paper.setContent(sheet);
+  await paper.goto(pathToFileURL('look/sheet.html').href);
   await paper.screenshot({ path: 'look/sheet.png', fullPage: true });
   await paper.close();
   say('look/sheet.png');
