@@ -111,7 +111,8 @@ export class List<Row extends Component = Component> {
 
   /**
    * The same for records made for this list, with all that a row shows and nothing else: a row is drawn when its record
-   * says something new. For long lists of which one thing changes at a time.
+   * says something new. For long lists of which one thing changes at a time. `render` writes all that the record says:
+   * a row comes as the last one left it.
    */
   fillChanged<T extends object>(
     records: readonly T[],
@@ -268,7 +269,7 @@ export class List<Row extends Component = Component> {
       const former = this.#grid;
       this.#grid = undefined;
       // they all lie elsewhere now
-      this.#records = undefined;
+      for (const row of this.#rows) row.data = undefined;
       // without an item there is no row to measure
       if (this.#count) this.#draw(former?.width !== this.#measure().width);
     }
@@ -329,7 +330,7 @@ export class List<Row extends Component = Component> {
       if (!row || (anew && this.render && !isKept)) {
         // where a row stands in the page doesn't matter to a long list: one that left the view is used on the spot
         row ??= (grid && free.pop()) || this.#place(index);
-        row.reset();
+        if (!record) row.reset();
         fresh.add(row);
       }
       this.#rows.push(row);
