@@ -2,6 +2,7 @@
 import { find, type RowOf, rowsOf } from '../src/config/store.ts';
 import { mergeItems } from '../src/state/mergeItems.ts';
 import { everybody } from './accounts.ts';
+import { guilds } from './guilds.ts';
 import { DAY, HOUR, now } from './now.ts';
 import type { Player } from './player.ts';
 import { times } from './purse.ts';
@@ -48,13 +49,13 @@ export const membersOf = (city: number): Player[] => everybody().filter(({ war }
 /** Who holds a city: the guild with most men there; alone, if nobody else is there. */
 export function stateOf({ id, type }: City) {
   const members = membersOf(id);
-  const guilds = new Map<number, { id: number; name: string; men: number }>();
+  const present = new Map<number, { id: number; name: string; men: number }>();
   for (const member of members) {
     const guild = guildOf(member);
-    const known = guilds.get(guild.id) ?? { ...guild, men: 0 };
-    guilds.set(guild.id, { ...known, men: known.men + 1 });
+    const known = present.get(guild.id) ?? { ...guild, men: 0 };
+    present.set(guild.id, { ...known, men: known.men + 1 });
   }
-  const strongest = [...guilds.values()].filter(({ id }) => id).sort((a, b) => b.men - a.men)[0];
+  const strongest = [...present.values()].filter(({ id }) => id).sort((a, b) => b.men - a.men)[0];
   const holder = type === CITY ? strongest : undefined;
   const alone = holder?.men === members.length ? holder : undefined;
   return {
@@ -101,7 +102,7 @@ export function settle(player: Player): void {
 /** Leads a player's men to a city, or with 0 home. What he has earned stays his. */
 export function move(player: Player, city: number): void {
   settle(player);
-  Object.assign(player.war, { city, paidAt: now() });
+  Object.assign(player.war, { city, paidAt: now(), raidedAt: now() });
 }
 
 let moved = 0;
@@ -110,6 +111,8 @@ let moved = 0;
 export function letTimePass(): void {
   const hours = Math.min(24, Math.floor((now() - moved) / HOUR));
   if (!hours) return;
+  // they join them when somebody asks for the first time
+  guilds();
   const cities = rowsOf('minefight');
   const all = residents().filter(({ info }) => info.level >= FROM_LEVEL);
   for (const [i, player] of all.entries()) {

@@ -16,7 +16,7 @@ import type { ItemEntry } from '../src/config/parse.ts';
 import { rowsOf } from '../src/config/store.ts';
 import { code } from '../src/net/code.ts';
 import { LEAGUE_SECONDS, leaguePoints, leaguePrizes, leagueSecondsLeft } from '../src/state/league.ts';
-import { asc, desc } from '../src/state/order.ts';
+import { asc, by, desc } from '../src/state/order.ts';
 import type { Team } from './battle/Battle.ts';
 import { raise } from './battle/entrants.ts';
 import { fight } from './battle/fight.ts';
@@ -60,6 +60,8 @@ export interface Front {
   boxes: MessageInitShape<typeof BoxInfoSchema>[];
   /** how many of its residents have fought today */
   marched: number;
+  /** a player has done something here, so that its war goes on */
+  isJoined: boolean;
 }
 
 interface Deed {
@@ -119,7 +121,14 @@ const strength = (player: Player) =>
 const powerOf = (guild: Guild) => membersOf(guild).reduce((sum, { info }) => sum + Number(info.combat), 0);
 
 function muster(guild: Guild): Front {
-  const front = { guild, strongholds: [], deeds: [], boxes: [], marched: 0 } as unknown as Front;
+  const front = {
+    guild,
+    strongholds: [],
+    deeds: [],
+    boxes: [],
+    marched: 0,
+    isJoined: false,
+  } as unknown as Front;
   enlist(front);
   return front;
 }
@@ -135,12 +144,29 @@ function enlist({ guild, strongholds }: Front): void {
 
 const frontIn = (guild: Guild) => fronts.find(front => front.guild === guild);
 
-/** A guild meets the one that is most like it among those that are still free; an odd one meets somebody all the same. */
+const isPlayers = (guild: Guild) => !isResident(leaderOf(guild));
+
+/** Whether a guild can still be met: it has no enemy yet, or only residents have fought in its war. */
+function isFree(guild: Guild): boolean {
+  const front = frontIn(guild);
+  return (
+    !front || (isPlayers(guild) && !isPlayers(front.foe.guild) && !front.isJoined && !front.foe.isJoined)
+  );
+}
+
+/** Players' guilds meet each other where they can, all others the one that is most like them. An odd one meets somebody all the same. */
 function meet(guild: Guild): Front {
   const others = guilds().filter(other => other !== guild);
-  const free = others.filter(other => !frontIn(other));
+  const open = others.filter(other => (isPlayers(guild) ? isFree(other) : !frontIn(other)));
   const gap = (other: Guild) => Math.abs(powerOf(other) - powerOf(guild));
-  const [rival] = (free.length ? free : others).sort((a, b) => gap(a) - gap(b));
+  const [rival] = (open.length ? open : others.filter(other => !isPlayers(other))).sort(
+    by(
+      desc(other => Number(isPlayers(guild) && isPlayers(other))),
+      asc(gap),
+    ),
+  );
+  const former = isFree(rival) && frontIn(rival);
+  if (former) fronts = fronts.filter(front => front !== former && front !== former.foe);
   const [front, foe] = [muster(guild), muster(rival)];
   Object.assign(front, { foe });
   Object.assign(foe, { foe: front, deeds: front.deeds });
@@ -148,9 +174,16 @@ function meet(guild: Guild): Front {
   return front;
 }
 
+/** Who founds a guild in the course of the day isn't attacked before he has. */
+function meetLate(guild: Guild): Front {
+  const front = meet(guild);
+  for (const side of [front, front.foe]) while (nextMarch(side) <= now()) side.marched++;
+  return front;
+}
+
 export function frontOf(guild: Guild): Front {
   catchUp();
-  const front = frontIn(guild) ?? meet(guild);
+  const front = frontIn(guild) ?? meetLate(guild);
   for (const side of [front, front.foe]) enlist(side);
   return front;
 }
@@ -210,7 +243,10 @@ export function strike(
   standingOf(front.guild).points += points;
   const who = { attacker: attacker.player, defender: target.player };
   front.deeds.push({ front, ...who, isWon, stars, points, held: starsOf(front), time });
-  for (const { player } of [...front.strongholds, ...front.foe.strongholds])
+  front.isJoined ||= !isResident(attacker.player);
+  // an odd guild fights one that looks elsewhere
+  const watching = [front, front.foe].filter(side => frontIn(side.guild) === side);
+  for (const { player } of watching.flatMap(({ strongholds }) => strongholds))
     if (!isResident(player) && isOnline(player))
       tell(player, code.GUILD_FIGHT_PUSH_PLAYER_INFO_S, PushPlayerInfoDataSchema, {
         playerInfo: participant(target),
@@ -218,10 +254,11 @@ export function strike(
   return { addStar: stars, addIntegral: points };
 }
 
-export function openBox(front: Front, { info }: Player, pos: number): ItemEntry {
+export function openBox(front: Front, player: Player, pos: number): ItemEntry {
+  front.isJoined ||= !isResident(player);
   const [item] = goods(pick(IN_BOXES, 1)[0]);
   const { itemType, itemId, itemCount: num } = item;
-  front.boxes.push({ playerName: info.name, itemType, itemId, num, pos });
+  front.boxes.push({ playerName: player.info.name, itemType, itemId, num, pos });
   return item;
 }
 
@@ -344,6 +381,8 @@ export function catchUp(): void {
     if (day && !isDecided) decide();
     beginDay();
   }
+  // who has no enemy any more finds another
+  fronts = fronts.filter(({ guild, foe }) => [guild, foe.guild].every(side => guilds().includes(side)));
   marchAll();
   if (!isDecided && isAfterwards()) decide();
 }

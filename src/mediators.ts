@@ -17,6 +17,10 @@ import { PanelOnLineTimeMediator } from './screens/events/PanelOnLineTimeMediato
 import { PanelSevenMediator } from './screens/events/PanelSevenMediator.ts';
 import { PanelTaskMediator } from './screens/events/PanelTaskMediator.ts';
 import { PanelTaskRewardMediator } from './screens/events/PanelTaskRewardMediator.ts';
+import { PanelTimeActivityDrawMediator } from './screens/events/PanelTimeActivityDrawMediator.ts';
+import { PanelTimeActivityMediator } from './screens/events/PanelTimeActivityMediator.ts';
+import { PanelTimeActivityRankMediator } from './screens/events/PanelTimeActivityRankMediator.ts';
+import { PanelTimeActivityShopMediator } from './screens/events/PanelTimeActivityShopMediator.ts';
 import { PanelGMToolsMediator } from './screens/gm/PanelGMToolsMediator.ts';
 import { DGuidLeaderMediator } from './screens/guide/DGuidLeaderMediator.ts';
 import { PanelApplyListMediator } from './screens/guild/PanelApplyListMediator.ts';
@@ -214,6 +218,7 @@ export const mediators = [
   PanelOnLineTimeMediator,
   PanelRechargeMediator,
   PanelFuLiMediator,
+  PanelTimeActivityMediator,
   PanelInfoConfirmMediator,
   PanelInfoNewConfirmMediator,
   PanelExPeditionMediator,
@@ -286,8 +291,11 @@ export const mediators = [
   PanelChapterFindMediator,
   PanelStarRewordMediator,
   resultWindows.PanelBraidFightOverMediator,
+  PanelTimeActivityRankMediator,
   PanelNewFirstRechargeMediator,
+  PanelTimeActivityShopMediator,
   PanelMyLuckyBagsTicketMediator,
+  PanelTimeActivityDrawMediator,
   PanelLoginAgeMediator,
   PanelLoginNoticeMediator,
   PanelLoginAgreeMediator,

@@ -11,10 +11,11 @@ import * as ask from '../../src/net/requests/guild.ts';
 import { decodeMessage } from '../../src/protocol/message.ts';
 import { leaguePoints } from '../../src/state/league.ts';
 import { MainPlayerData } from '../../src/state/MainPlayerData.ts';
-import { guildOf, idOf } from '../guilds.ts';
+import { dissolve, found, guildOf, guilds, idOf, leaderOf } from '../guilds.ts';
 import { frontOf, holdersOf, holdOf, raid, standingOf, starsOf } from '../league.ts';
 import { HOUR, skip, untilTomorrow } from '../now.ts';
 import type { Player } from '../player.ts';
+import { isResident } from '../residents.ts';
 import { heard, login, refusal, settled, useClient } from '../testing.ts';
 
 vi.mock('../../src/shell/WaitPanel.ts', () => ({ showWaitPanel() {}, hideWaitPanel() {} }));
@@ -126,4 +127,24 @@ test('residents storm strongholds in the course of the day, and their guilds cli
   const [avenger] = holdersOf(front().foe);
   raid(front().foe, avenger, holdOf(front(), idOf(player))!);
   expect(front().deeds.at(-1)).toMatchObject({ attacker: avenger.player, defender: player });
+});
+
+test('a guild that is founded in the afternoon fights from then on, and never stands without an enemy', async () => {
+  const founder = await login('1_caocao');
+  const guild = found(founder, '魏', '', { isAutoJoin: 0, joinLv: 0, joinCombat: 0 });
+  const { deeds, foe } = frontOf(guild);
+  expect([deeds, holdersOf(foe).every(({ star }) => star === 3)]).toEqual([[], true]);
+  dissolve(foe.guild);
+  const next = frontOf(guild);
+  expect(next.foe.guild).not.toBe(foe.guild);
+  expect(holdersOf(next.foe).length).toBeGreaterThan(0);
+});
+
+test("two players' guilds meet each other, and their war goes on when a third arrives", async () => {
+  for (const guild of [...guilds()]) if (!isResident(leaderOf(guild))) dissolve(guild);
+  const [cao, quan] = [await login('1_caocaodemo'), await login('1_sunquandemo')].map(one => guildOf(one)!);
+  const foes = () => [cao, quan].map(guild => frontOf(guild).foe.guild);
+  expect(foes()).toEqual([quan, cao]);
+  await login('1_yuanshaodemo');
+  expect(foes()).toEqual([quan, cao]);
 });

@@ -25,6 +25,7 @@ import { give } from '../purse.ts';
 import { Refusal } from '../refusal.ts';
 import { RIGHTS, useToday } from '../today.ts';
 import { whole } from '../told.ts';
+import { festivalDrops } from './exchange.ts';
 import { privileges } from './info.ts';
 import { did } from './task.ts';
 
@@ -58,14 +59,16 @@ const RATIOS: Record<number, 'ratioCoin' | 'ratioExp' | 'ratioExp2'> = {
 };
 
 /** What so many minutes bring on the stage that he has reached. Of what is rare, luck decides on the last piece. */
-function spoils({ mainFb, info }: Player, minutes: number): ItemEntry[] {
+function spoils(player: Player, minutes: number): ItemEntry[] {
+  const { mainFb, info } = player;
   const welfare = find('vipWelfare', info.VipLevel);
-  return find('mainFb', mainFb.ingFbId)!
+  const things = find('mainFb', mainFb.ingFbId)!
     .onHookBaseAwards.map(thing => {
       const ratio = welfare?.[RATIOS[thing.itemId]] ?? 1;
       return { ...thing, itemCount: Math.floor(thing.itemCount * minutes * ratio + Math.random()) };
     })
     .filter(({ itemCount }) => itemCount);
+  return [...things, ...festivalDrops(player, minutes)];
 }
 
 const way = ({ mainFb }: Player): Way => ({

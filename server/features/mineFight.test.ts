@@ -31,7 +31,9 @@ const [HOME, OTHER] = [6, 7];
 /** Somebody in the player's city whom he is sure to beat. */
 async function weakling({ info }: Player): Promise<Player> {
   await ask(() => SQMINE_FIGHT_ONE_DATA_C.SendInfo(HOME));
-  const { playerId } = war().playersData[HOME].find(member => member.playerId !== info.PlayerId)!;
+  const { playerId } = war().playersData[HOME].find(
+    member => member.playerId !== info.PlayerId && member.guildId !== info.guildID,
+  )!;
   const rival = playerWith(playerId);
   rival.lineUps[1].Roles.splice(1);
   return rival;

@@ -59,6 +59,8 @@ class State {
     income: [] as ItemEntry[],
     units: 0,
     paidAt: 0,
+    /** when others have attacked him there, or he has come */
+    raidedAt: 0,
     records: [] as Deed[],
   };
 }
@@ -73,6 +75,8 @@ const SPOILS = '铜钱20000 武将经验10000';
 const [LOSS, SCRATCH] = [25, 5];
 const CITY_LOST = 36;
 const LONGEST = 50;
+/** Who stays away for long finds so many attacks at most. */
+const [RAIDS, RAID_EVERY] = [3, 4 * HOUR];
 
 const ACTED = 1;
 const SUFFERED = 2;
@@ -177,7 +181,10 @@ export default {
     const { war } = player;
     move(player, 6);
     write(player, deed(player, ACTED, war.city, true));
-    const [victim, ...raiders] = pick(membersOf(war.city).filter(isResident), 4);
+    const [victim, ...raiders] = pick(
+      membersOf(war.city).filter(other => isResident(other) && !areAllied(player, other)),
+      4,
+    );
     if (victim) settleBattle(player, victim, true);
     for (const rival of raiders) raid(rival, player);
     for (const [i, record] of war.records.entries())
@@ -190,7 +197,14 @@ export default {
     war.bought = 0;
   },
 
-  settle,
+  settle(player) {
+    settle(player);
+    const { war } = player;
+    const raids = Math.min(RAIDS, Math.floor((now() - war.raidedAt) / RAID_EVERY));
+    if (!war.city || isResident(player) || raids < 1) return;
+    war.raidedAt = now();
+    for (const rival of pick(membersOf(war.city).filter(isResident), raids)) raid(rival, player);
+  },
 
   // a dot would call players who can't come yet
   news: [(player, ...told) => (player.info.level < FROM_LEVEL ? [] : record(player, ...told))],

@@ -1,4 +1,6 @@
 import { EmptySchema } from '@bufbuild/protobuf/wkt';
+import { Activity112RankFirstDataRetSchema } from '../../generated/protocol/Activity_pb.ts';
+import { TaskConditionType as Goal } from '../../generated/protocol/Const_pb.ts';
 import {
   GetFirstRankFirstAwardRetSchema,
   GetFirstRankFirstAwardSchema,
@@ -17,6 +19,7 @@ import {
   ENDLESS_TOWER,
   firstsOf,
   firstsRed,
+  GUILD_POWER,
   GUILDS,
   HEROES,
   MAIN_LINE,
@@ -28,16 +31,18 @@ import {
 import { everybody } from '../accounts.ts';
 import { type Feature, rule } from '../feature.ts';
 import { frame } from '../frame.ts';
-import { guildOf } from '../guilds.ts';
+import { type Guild, guildOf, LEADER, membersOf } from '../guilds.ts';
 import { leagueTable } from '../league.ts';
 import { MINUTE, now } from '../now.ts';
 import type { Player } from '../player.ts';
 import { powerOfHero } from '../power.ts';
 import { reward, times } from '../purse.ts';
 import { Refusal } from '../refusal.ts';
+import { isResident } from '../residents.ts';
+import { dayOf } from './activity.ts';
 
-/** What a player is compared by, and the hero who has brought him there. */
-type Score = { score: number; param?: string };
+/** What a player is compared by, and the hero who has brought him there, or the guild that he leads. */
+type Score = { score: number; param?: string; guild?: Guild };
 type Scoring = (player: Player) => Score;
 
 const by =
@@ -56,7 +61,15 @@ const byHero =
     return { score: best.score, param: [Id, DefId, LvDefId, StarDefId % 100].join('_') };
   };
 
+/** A guild stands where its leader would. */
+const byGuild: Scoring = player => {
+  const guild = player.guild.pos === LEADER ? guildOf(player) : undefined;
+  if (!guild) return { score: 0 };
+  return { score: membersOf(guild).reduce((sum, { info }) => sum + Number(info.combat), 0), guild };
+};
+
 const SCORINGS: Record<number, Scoring> = {
+  [GUILD_POWER]: byGuild,
   [POWER]: by(({ info }) => Number(info.combat)),
   [MAIN_LINE]: by(({ mainFb }) => mainFb.highFbId),
   [TRIAL_TOWER]: by(({ trialTower }) => trialTower.highFbId),
@@ -64,11 +77,30 @@ const SCORINGS: Record<number, Scoring> = {
   ...Object.fromEntries([1, 2, 3, 4, 5].map(camp => [HEROES + camp - 1, byHero(camp)])),
 };
 
+const RACES = 112;
+const DAYS = 7;
+/**
+ * In a race counts what is done while it runs, and at its end it stands. The residents of the server do their share
+ * every day.
+ */
+const byDeeds = (goal: Goal, share: number): Scoring =>
+  by(player => {
+    const { done, rounds, info } = player;
+    const vigour = (info.level + (info.PlayerId % 40)) / 100;
+    if (isResident(player)) return Math.round((dayOf(player, RACES) || DAYS) * share * vigour);
+    return (done[goal] ?? 0) - (rounds[RACES]?.doneBefore[goal] ?? 0);
+  });
+const RACE_SCORINGS: Record<number, Scoring> = {
+  53: byDeeds(Goal.DRAW_HIGH, 24),
+  54: byDeeds(Goal.QUICK_FIGHT, 11),
+  55: byDeeds(Goal.YH_NUM, 17),
+};
+
 const LONGEST = 200;
 
 /** Everybody who has a place in a ranking, the best first. */
-function ranked(type: number) {
-  const scoring = SCORINGS[type];
+export function ranked(type: number) {
+  const scoring = SCORINGS[type] ?? RACE_SCORINGS[type];
   if (!scoring) throw new Refusal('closed');
   return everybody()
     .map(player => ({ player, ...scoring(player) }))
@@ -76,13 +108,26 @@ function ranked(type: number) {
     .sort(desc(({ score }) => score));
 }
 
+/** His place in a ranking, or his guild's; 0 for none. */
+export const placeIn = (player: Player, places: ReturnType<typeof ranked>): number =>
+  places.findIndex(({ player: other, guild }) => (guild ? guild === guildOf(player) : other === player)) + 1;
+
 const row =
   (rankType: number) =>
-  ({ player, score, param }: ReturnType<typeof ranked>[number], i: number) => {
+  ({ player, score, param, guild }: ReturnType<typeof ranked>[number], i: number) => {
     const { PlayerId, name: Name, level: Level, VipLevel: vipLevel, combat: playerCombat } = player.info;
     const values = { FightValue: BigInt(score), param, beWorshipNum: player.fans[POWER_LIKES] };
-    return { rankType, PlayerId, Name, Level, vipLevel, playerCombat, Rank: i + 1, ...values };
+    const one = { rankType, PlayerId, Name, Level, vipLevel, playerCombat, Rank: i + 1, ...values };
+    return guild ? { ...one, Name: guild.name, Level: guild.level } : one;
   };
+
+/** The first of each ranking. */
+const leaders = (scorings: typeof SCORINGS) =>
+  Object.keys(scorings).flatMap(type =>
+    ranked(Number(type))
+      .slice(0, 1)
+      .map(row(Number(type))),
+  );
 
 /** The guilds by their points in the league. */
 function leagueRanking(player: Player) {
@@ -130,7 +175,7 @@ export default {
       if (ProfType === GUILDS) return leagueRanking(player);
       const places = ranked(ProfType);
       return frame(code.PROF_RANK_LIST_S, HPProfRankingListRetSchema, {
-        SelfRank: places.findIndex(place => place.player === player) + 1,
+        SelfRank: placeIn(player, places),
         RankInfo: places.slice(0, LONGEST).map(row(ProfType)),
         Version: 1,
       });
@@ -138,11 +183,12 @@ export default {
 
     rule(code.GET_RANK_FIRST_DATA_C, EmptySchema, () =>
       frame(code.GET_RANK_FIRST_DATA_S, RankFirstDataSchema, {
-        RankItemInfo: Object.keys(SCORINGS).flatMap(type =>
-          ranked(Number(type))
-            .slice(0, 1)
-            .map(row(Number(type))),
-        ),
+        RankItemInfo: leaders(SCORINGS),
+      }),
+    ),
+    rule(code.ACTIVITY_112_FRIST_DATA, EmptySchema, () =>
+      frame(code.ACTIVITY_112_FRIST_DATA, Activity112RankFirstDataRetSchema, {
+        RankItemInfo: leaders(RACE_SCORINGS),
       }),
     ),
 

@@ -10,9 +10,10 @@ import { frame } from '../frame.ts';
 import { draw } from '../luck.ts';
 import { CALENDAR, now, today } from '../now.ts';
 import type { Player } from '../player.ts';
-import { needRoom, pay, reward, times } from '../purse.ts';
+import { holds, needRoom, pay, reward, times } from '../purse.ts';
 import { Refusal } from '../refusal.ts';
-import { roundOf } from './activity.ts';
+import { dayOf } from './activity.ts';
+import { exchangeOf } from './exchange.ts';
 import { did } from './task.ts';
 
 interface Shelves {
@@ -40,9 +41,6 @@ const GUILD = 5;
 const RARE = 16;
 const COINS = 51;
 const EXCHANGE = 61;
-/** The limited exchange: seven currencies, in turns. */
-const EXCHANGE_ACTIVITY = 203;
-const CURRENCIES = 7;
 
 const GOALS: Record<number, Goal> = {
   [SOULS]: Goal.JY_SHOP_BUY,
@@ -113,8 +111,8 @@ const priceOf = ({ label, discount, price }: Goods) => (label ? discount : price
 function onSale(player: Player, shop: Shop): Goods[] {
   const goods = shelvesOf(player, shop).goods.map(id => find('exchange', id)!);
   if (shop.id !== EXCHANGE) return goods;
-  const currency = 10001 + ((roundOf(player, EXCHANGE_ACTIVITY).stage - 1) % CURRENCIES);
-  return goods.filter(({ price }) => price[0]?.itemId === currency);
+  const [currency] = exchangeOf(player).award;
+  return goods.filter(({ price }) => price[0]?.itemId === currency.itemId);
 }
 
 /** A merchant who comes along brings other goods each time. */
@@ -176,10 +174,19 @@ const isFree = (id: number) => (player: Player) => {
   return player.info.level >= shop.limitLv && shelvesOf(player, shop).refreshes < shop.refreshTimes;
 };
 
+/** Whether he can pay for any of the few good things in the limited exchange. */
+function canExchange(player: Player): boolean {
+  if (!dayOf(player, 203)) return false;
+  return onSale(player, find('exchangeType', EXCHANGE)!).some(
+    goods => leftOf(player, goods) > 0 && priceOf(goods).every(cost => holds(player, cost) >= cost.itemCount),
+  );
+}
+
 export default {
   state: State,
 
   dots: {
+    [RedType.RED_ACTIVITY_203]: canExchange,
     [RedType.RED_SHOP_1]: isFree(SOULS),
     [RedType.RED_SHOP_16]: isFree(RARE),
     // the first one costs nothing

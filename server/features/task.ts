@@ -6,6 +6,7 @@ import {
   HPGetTaskAwardRetSchema,
   HPGetTaskAwardSchema,
 } from '../../generated/protocol/TaskOpr_pb.ts';
+import { GOAL_EVENTS } from '../../src/config/lookups/events.ts';
 import { find, type RowOf, rowsOf } from '../../src/config/store.ts';
 import { code } from '../../src/net/code.ts';
 import { type Feature, rule } from '../feature.ts';
@@ -15,7 +16,7 @@ import type { Player } from '../player.ts';
 import { give } from '../purse.ts';
 import { Refusal } from '../refusal.ts';
 import { each, whole } from '../told.ts';
-import { reachedRows } from './activity.ts';
+import { dayOf, reachedRows, roundOf } from './activity.ts';
 
 type Counts = Partial<Record<Goal, number>>;
 
@@ -52,11 +53,12 @@ function taskData(
   { id, type, condition, param, nextId, limitLv }: GoalRow,
   goals: Feature['goals'],
   isClaimed: boolean,
+  before = player.doneBefore[type],
 ) {
-  const { done, doneBefore, info } = player;
+  const { done, info } = player;
   const goal = condition as Goal;
   const [target, of] = param.split('_').map(Number);
-  const schedule = goals?.[goal]?.(player, of) ?? (done[goal] ?? 0) - (doneBefore[type]?.[goal] ?? 0);
+  const schedule = goals?.[goal]?.(player, of) ?? (done[goal] ?? 0) - (before?.[goal] ?? 0);
   const isReached = goal === Goal.ARENA_RANK ? schedule <= target : schedule >= target;
   const isDone = isReached && info.level >= limitLv;
   const state = isClaimed ? CLAIMED : isDone ? CLAIMABLE : OPEN;
@@ -64,10 +66,18 @@ function taskData(
   return { taskId: id, taskType: type, schedule, state, oprState: isClaimed && nextId ? REMOVE : KEEP };
 }
 
-/** How far a player is with goals of any table; `isClaimed` knows whose reward he has taken. */
-export function progressOf(player: Player, rows: GoalRow[], isClaimed: (id: number) => boolean) {
+/**
+ * How far a player is with goals of any table; `isClaimed` knows whose reward he has taken. What he had done `before`
+ * doesn't count.
+ */
+export function progressOf(
+  player: Player,
+  rows: GoalRow[],
+  isClaimed: (id: number) => boolean,
+  before?: Counts,
+) {
   const goals: Feature['goals'] = Object.assign({}, ...features.map(({ goals }) => goals));
-  return rows.map(row => taskData(player, row, goals, isClaimed(row.id)));
+  return rows.map(row => taskData(player, row, goals, isClaimed(row.id), before));
 }
 
 const DAILY: number[] = [TaskType.PLAYER_DAILY, TaskType.GUILD_DAILY];
@@ -87,6 +97,13 @@ function tasksOf(player: Player) {
   const sevenDays = reachedRows(player, 102).filter(({ type }) => type);
   return progressOf(player, [...tasks, ...sevenDays], isClaimed);
 }
+
+/** The goals of the events that run. What he did before doesn't count. */
+const eventGoals = (player: Player) =>
+  GOAL_EVENTS.filter(event => dayOf(player, event)).flatMap(event => {
+    const { taken, doneBefore } = roundOf(player, event);
+    return progressOf(player, rowsOf(`activity${event}`), id => taken.includes(id), doneBefore);
+  });
 
 const WITH_BOXES = [TaskType.PLAYER_DAILY, TaskType.PLAYER_WEEK, TaskType.SEVEN_DAY, ...OF_GUILDS];
 /** The boxes of seven days have a number of their own. */
@@ -134,7 +151,7 @@ export default {
   },
 
   settle(player) {
-    player.tasks = tasksOf(player);
+    player.tasks = [...tasksOf(player), ...eventGoals(player)];
   },
 
   news: [
@@ -148,7 +165,7 @@ export default {
 
   requests: [
     rule(code.TASK_GET_AWARD_C, HPGetTaskAwardSchema, (player, { taskId }) => {
-      const task = player.tasks.find(task => task.taskId === taskId);
+      const task = tasksOf(player).find(task => task.taskId === taskId);
       if (!task) throw new Refusal('notFound');
       if (task.state !== CLAIMABLE) throw new Refusal(task.state === CLAIMED ? 'alreadyTaken' : 'notReached');
       player.claimed.tasks.add(taskId);

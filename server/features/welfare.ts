@@ -1,4 +1,4 @@
-/** Signing in, packs of a day, a week and a month, rewards for what was paid, and those for what all have bought. */
+/** Signing in, packs of a day, a week, a month and an event, rewards for what was paid, and those for what all have bought. */
 import { EmptySchema } from '@bufbuild/protobuf/wkt';
 import {
   HPActivity212InfoSchema,
@@ -45,7 +45,7 @@ const LARGER = 1000;
 const canSign = ({ signed }: Player) => signed.day !== today();
 const signs = (player: Player) => roundOf(player, SIGN_IN).taken.length;
 
-type Packs = 303 | 304 | 305;
+type Packs = 106 | 303 | 304 | 305;
 
 function leftOf(player: Player, activity: Packs, id: number): number {
   const had = [...roundOf(player, activity).taken, ...(player.paidPacks[activity] ?? [])];
@@ -56,7 +56,7 @@ const hasPack = (player: Player, activity: Packs) =>
   !!player.paidPacks[activity]?.length ||
   rowsOf(`activity${activity}`).some(({ id, price }) => !price && leftOf(player, activity, id) > 0);
 
-/** What is asked and taken of the packs of a day, a week or a month. */
+/** What is asked and taken of the packs of a day, a week, a month or an event. */
 const packs = (activity: Packs, info: [ask: number, reply: number], award: [ask: number, reply: number]) =>
   [
     rule(info[0], EmptySchema, player =>
@@ -104,7 +104,7 @@ export default {
       { length: Math.min(new Date().getDate() - 1, 11) },
       (_, i) => i + 1,
     );
-    player.paidPacks = { 303: [2], 304: [2], 305: [] };
+    player.paidPacks = { 106: [1], 303: [2], 304: [2], 305: [] };
     take(player, PAID_IN_ALL, 1, true);
   },
 
@@ -153,6 +153,11 @@ export default {
       305,
       [code.SUPER_GIFTS_MONTH_INFO_C, code.SUPER_GIFTS_MONTH_INFO_S],
       [code.SUPER_GIFTS_MONTH_REWARD_C, code.SUPER_GIFTS_MONTH_REWARD_S],
+    ),
+    ...packs(
+      106,
+      [code.ACTIVITY_TIME_GIFT_NIFO_C, code.ACTIVITY_TIME_GIFT_INFO_S],
+      [code.ACTIVITY_TIME_GIFT_AWARD_C, code.ACTIVITY_TIME_GIFT_AWARD_S],
     ),
 
     rule(code.ACTIVITY_RECHARGE_DAY_INFO_C, EmptySchema, player =>

@@ -2,8 +2,9 @@ import { ConfigProxy } from '../config/ConfigProxy.ts';
 import { NotificationIDs as IDs } from '../shell/NotificationIDs.ts';
 import { screenNotes } from '../shell/screenNotes.ts';
 import { ActivityService } from '../state/ActivityService.ts';
+import { eventGoals } from '../state/limited.ts';
 import { MainPlayerData } from '../state/MainPlayerData.ts';
-import { inTurn, type Looks, open, openCity, prizes, tapTab, until } from './how.ts';
+import { inTurn, type Looks, open, openCity, prizes, tapNamed, tapTab, until } from './how.ts';
 
 const openTasks = open(screenNotes.PanelTaskMediator.ID_OPENPANELTASKMEDIATOR);
 
@@ -11,9 +12,20 @@ const openTasks = open(screenNotes.PanelTaskMediator.ID_OPENPANELTASKMEDIATOR);
 const welfare = (tab: number, told: () => unknown) =>
   inTurn(open(IDs.ID_OpenPanelFuLi, tab), () => until(told));
 const turntable = (type: number) => () => ActivityService.instance.data201[type];
+/** A tab of the window for a limited time, by what its activity is called. */
+const limited = (name: string, told: () => unknown) =>
+  inTurn(
+    open(IDs.ID_OpenPanelTimeActivity),
+    inTurn(tapNamed('.tabs > *', name), () => until(told)),
+  );
 const sevenDays = (event: number) =>
   inTurn(open(IDs.ID_OpenPanelSevenPanel, { type: event }), () =>
     until(() => ActivityService.instance.dataSeven[event]),
+  );
+
+const race = (type: number, awardBaseType: number) =>
+  inTurn(open(IDs.ID_OpenPanelTimeActivityRank, { type, awardBaseType }), () =>
+    until(() => MainPlayerData.RankLists[type]),
   );
 
 export default {
@@ -40,4 +52,21 @@ export default {
   ),
   turntable_result: open(IDs.ID_OpenPanelFuLiRewards, { type: 1, amount: 10, rewards: prizes(0, 7) }),
   tickets: open(IDs.ID_OpenPanelMyLuckyBagsTicket, [88, 89, 90, 91]),
+  limited: limited('升级奖励', () => eventGoals(104).length),
+  limited_heroes: limited('武将召集', () => eventGoals(105).length),
+  limited_packs: limited('限时礼包', () => MainPlayerData.giftPacks[4]),
+  limited_paid: limited('每日充值', () => MainPlayerData.paidToday),
+  limited_exchange: limited('限时兑换', () => MainPlayerData.exchangeId),
+  limited_light: limited('仙人指路', () => MainPlayerData.lightChase),
+  limited_wish: limited('心愿招募', () => MainPlayerData.wish),
+  limited_races: limited('开服冲榜', () => MainPlayerData.RankFirstData),
+  limited_races_joined: limited('合服冲榜', () => MainPlayerData.raceLeaders),
+  limited_new_server: limited('新服专享礼包', () => MainPlayerData.newServerPacks),
+  limited_ranking: race(54, 32),
+  limited_ranking_prizes: inTurn(race(8, 20), tapTab(1, '.Com_TimeAct_Win_Rank')),
+  limited_light_shop: inTurn(open(IDs.ID_OpenActivityTimeShop, { type: 1 }), () =>
+    until(() => MainPlayerData.lightPacks),
+  ),
+  limited_wish_odds: open(IDs.ID_Activity404DrawInfo, { type: 1 }),
+  limited_wish_choice: open(IDs.ID_Activity404DrawInfo, { type: 2 }),
 } satisfies Looks;

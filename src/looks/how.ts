@@ -46,6 +46,14 @@ export const tapTab =
     tabs()[index].click();
   };
 
+/** Taps the one of many that says so. */
+export const tapNamed = (selector: string, text: string) => async () => {
+  const one = () =>
+    [...stage.el.querySelectorAll<HTMLElement>(selector)].find(el => el.textContent?.includes(text));
+  await until(one);
+  one()!.click();
+};
+
 /** Lets the game's time run, without waiting for it, until something is so. */
 export async function until(condition: () => unknown): Promise<void> {
   for (let tries = 0; tries < 400; tries++) {

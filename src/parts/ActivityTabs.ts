@@ -14,10 +14,12 @@ interface ActivityTab extends Tab {
   activityId: number;
   /** names its pictures, if its activity doesn't */
   icon?: string;
+  /** it closes so many seconds before its activity */
+  early?: number;
 }
 
 /** What the tabs of a window open, by their ids; others don't show. */
-export type ActivityPages = Record<number, Pick<ActivityTab, 'page' | 'dots' | 'icon'>>;
+export type ActivityPages = Record<number, Pick<ActivityTab, 'page' | 'dots' | 'icon' | 'early'>>;
 
 /**
  * The tabs of a window of activities, as its row in the table `activity` names them: those that are open show. The
@@ -80,8 +82,8 @@ export class ActivityTabs extends Tabs {
     const end = getActivityTimeStampById(tab.activityId);
     m_loader_title.url = `${RES}banner_${tab.activityId}`;
     m_lab_time.hidden = getActivityLeftTimeByTimeStamp(end) <= 0;
-    m_lab_time.show = seconds => `剩余时间：${ConvertSecondsCN(seconds)}`;
-    m_lab_time.until = end ?? 0;
+    m_lab_time.show = seconds => (seconds ? `剩余时间：${ConvertSecondsCN(seconds)}` : '活动已关闭');
+    m_lab_time.until = (end ?? 0) - (tab.early ?? 0);
   }
 }
 

@@ -4,8 +4,8 @@ import type { Component, Ui } from '../platform/ui/component.ts';
 import type { Pic, RichText } from '../platform/ui/elements.ts';
 import type { List } from '../platform/ui/list.ts';
 import { ItemService } from '../state/ItemService.ts';
-import { getOwnedCount } from '../state/items.ts';
-import { RES } from './itemBox.ts';
+import { checkEnough, getOwnedCount } from '../state/items.ts';
+import { itemPicture, RES } from './itemBox.ts';
 import { showItemTips } from './itemTips.ts';
 
 /** Shows what something costs on a `Comp_Cost` or its kin, in green when the player has it. A tap says what it is. */
@@ -46,6 +46,15 @@ export function showPrice(button: Ui<'Comp_Price'>, price: ItemEntry): void {
   button.icon.url = `${RES}item${price.itemId}`;
   button.title.textContent = getNumberStr(price.itemCount, 2);
   button.el.toggleAttribute('data-lacks', (getOwnedCount(price) ?? 0) < price.itemCount);
+}
+
+/** Writes on a button that draws from a game of luck what that takes, in red when the player can't pay. */
+export function showDraw(button: Ui<'Comp_Draw'>, title: string, cost?: ItemEntry): void {
+  button.title.textContent = title;
+  button.icon.url = cost ? itemPicture(cost.itemId) : '';
+  button.icon.hidden = !cost;
+  button.count.textContent = cost ? getNumberStr(cost.itemCount, 2) : '';
+  button.el.toggleAttribute('data-lacks', !!cost && !checkEnough(cost));
 }
 
 /** Shows all that something costs, one `Comp_Cost` or the like each. */

@@ -2,8 +2,11 @@ import { replaceStr } from '../config/format.ts';
 import type { ItemEntry } from '../config/parse.ts';
 import { textOf } from '../config/texts.ts';
 import type { Ui } from '../platform/ui/component.ts';
+import type { List } from '../platform/ui/list.ts';
 import { showDot } from '../shell/dots.ts';
-import type { State } from '../state/tasks.ts';
+import { CLAIMABLE, type State } from '../state/tasks.ts';
+import type { Sale } from '../state/welfare.ts';
+import { buyForMoney } from './buyForMoney.ts';
 import { setCostItemInfo } from './costs.ts';
 import { askOnce } from './goals.ts';
 import { fillRewards } from './rewards.ts';
@@ -27,6 +30,28 @@ export interface Pack {
 /** "剩余1/2", in red when none is left. */
 export const leftText = (left: number, limit: number): string =>
   replaceStr(textOf(left > 0 ? '@RemainingCount1' : '@RemainingCount2'), left, limit);
+
+/** Lists packs that are sold for money. `take` asks for one that is free or paid for. */
+export function fillSales(
+  list: List<Ui<'Comp_Pack'>>,
+  sales: readonly Sale[],
+  take?: (id: number) => void,
+): void {
+  list.fill(sales, (row, { id, name, price, goodsId, reward, limit, left, state }) => {
+    const pack = {
+      title: name,
+      rewards: reward,
+      price: price + textOf('@RMB'),
+      isFree: !price,
+      note: leftText(left, limit),
+      state,
+    };
+    showPack(row, pack, () => {
+      if (price && state !== CLAIMABLE) buyForMoney({ goodsId, price });
+      else take?.(id);
+    });
+  });
+}
 
 /** Draws a pack; `act` is what its button does: it buys the pack, or takes what was paid for. */
 export function showPack(row: Ui<'Comp_Pack'>, pack: Pack, act: () => void): void {

@@ -1,3 +1,4 @@
+import type { SkyLadderItemInfo } from '../../generated/protocol/CsBattle_pb.ts';
 import { rowsOf } from '../config/store.ts';
 import { SQSEARCH_PLAYER_INFO_C } from '../net/requests/pvp.ts';
 import type { Ui } from '../platform/ui/component.ts';
@@ -24,6 +25,10 @@ function lordOf(name: string): string {
 
 /** The portrait of a player, of whom one knows only the name. */
 export const faceOf = (name: string): string => portraitOf(lordOf(name));
+
+/** The portrait of somebody on the ladder of all servers: lords of the tables have their own. */
+export const faceOfRival = ({ IdentityType, Name }: SkyLadderItemInfo): string =>
+  IdentityType === 2 ? faceOf(Name) : portraitOf(Name);
 
 /** A player as lists show him. */
 export interface UserEntry {

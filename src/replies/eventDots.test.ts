@@ -5,8 +5,10 @@ import { myFacade, sendNotification } from '../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../shell/NotificationIDs.ts';
 import { RedPointMgr } from '../shell/RedPointMgr.ts';
 import { RedType } from '../shell/RedType.ts';
+import { screenNotes } from '../shell/screenNotes.ts';
 import { ActivityService } from '../state/ActivityService.ts';
 import { MainPlayerData } from '../state/MainPlayerData.ts';
+import { ShopManager } from '../state/ShopManager.ts';
 import { newPlayer } from '../state/testing.ts';
 import { RedDots } from './RedDots.ts';
 
@@ -21,6 +23,9 @@ beforeEach(() => {
     activity311: [{ id: 1, param: 1 }],
     activity312: [{ id: 1, param: 6 }],
     activity314: [{ id: 101, type: 1, day: 1, minRmb: 6 }],
+    activity309: [{ id: 1, sum: 60 }],
+    exchange: [{ id: 61011, price: '' }],
+    activity208: [{ id: 1, param: '5' }],
     activity102: pack,
     activity210: pack,
   });
@@ -40,6 +45,13 @@ const days = (event: number, gotAwards: number[]) => {
 };
 const taken = (isTaken: boolean) => (isTaken ? [1] : []);
 
+const exchange = (LeftTimes: number) => {
+  ShopManager.Instance.shops[61] = { ShopItems: [{ Id: 61011, LeftTimes }] } as never;
+};
+const goal = (state: number) => {
+  MainPlayerData.eventGoals[1] = { taskId: 1, schedule: 5, state } as never;
+};
+
 /** What the server has told when there is something to take, and when it is taken. */
 const KINDS: [name: keyof typeof RedType, news: string, tell: (isTaken: boolean) => void][] = [
   ['RED_ACTIVITY_202', IDs.ID_InitSignData, is => Object.assign(MainPlayerData, { signIn: { canGetReward: !is } })],
@@ -53,6 +65,13 @@ const KINDS: [name: keyof typeof RedType, news: string, tell: (isTaken: boolean)
     IDs.ID_HPGetRechargeValueInfoRet,
     is => Object.assign(MainPlayerData, { paidInAll: { rechargeValue: 6, getAwardIds: taken(is) } }),
   ],
+  [
+    'RED_ACTIVITY_309',
+    IDs.ID_HPAccRechargeInfoRet,
+    is => Object.assign(MainPlayerData, { paidToday: { AccRechargeGold: 60, GotAwardCfgId: taken(is) } }),
+  ],
+  ['RED_ACTIVITY_203', IDs.ID_GetLimitTimeExchangeShopItem, is => exchange(Number(!is))],
+  ['RED_ACTIVITY_208', screenNotes.PanelTaskMediator.TASKINFO, is => goal(is ? 2 : 1)],
   ['RED_ACTIVITY_102', IDs.ID_HPSevenDayInfo, is => days(1, is ? [10401] : [])],
   ['RED_ACTIVITY_210', IDs.ID_HPSevenDayInfo, is => days(2, is ? [10401] : [])],
   ['RED_ACTIVITY_101', IDs.ID_InitEightLoginData, is => Object.assign(MainPlayerData, { eightDays: { ingDays: 1, gotAwardDays: Number(is) } })],

@@ -1,7 +1,9 @@
+import { GOAL_EVENTS } from '../config/lookups/events.ts';
 import { GamePrecedure } from '../net/GamePrecedure.ts';
 import { NotificationIDs as IDs } from '../shell/NotificationIDs.ts';
 import { RedType } from '../shell/RedType.ts';
 import { screenNotes } from '../shell/screenNotes.ts';
+import { canExchange, eventGoals, eventRed } from '../state/limited.ts';
 import { DUE, loginGifts, onlineGifts, paymentGifts, TIERS } from '../state/logins.ts';
 import { MainPlayerData } from '../state/MainPlayerData.ts';
 import { setRed } from '../state/setRed.ts';
@@ -55,6 +57,19 @@ function checkFirstPayment(): void {
   const gifts = TIERS.flatMap(paymentGifts);
   if (!gifts.some(({ state }) => state === DUE)) setRed(RedType.RED_ACTIVITY_313, false);
 }
+
+function checkEvents(): void {
+  for (const event of GOAL_EVENTS) {
+    const goals = eventGoals(event);
+    const red = eventRed(event);
+    if (red && goals.length && !goals.some(({ state }) => state === CLAIMABLE)) setRed(red, false);
+  }
+}
+
+function checkExchange(): void {
+  if (!canExchange()) setRed(RedType.RED_ACTIVITY_203, false);
+}
+
 const { TASKINFO } = screenNotes.PanelTaskMediator;
 
 export const eventDots: Check[] = [
@@ -63,6 +78,9 @@ export const eventDots: Check[] = [
   [checkPacks, [IDs.ID_HPSuperGifts]],
   [checkPaid(1, RedType.RED_ACTIVITY_311), [IDs.ID_HPGetRechargeDayInfoRet]],
   [checkPaid(2, RedType.RED_ACTIVITY_312), [IDs.ID_HPGetRechargeValueInfoRet]],
+  [checkPaid(3, RedType.RED_ACTIVITY_309), [IDs.ID_HPAccRechargeInfoRet]],
+  [checkEvents, [IDs.ID_HPGetTaskActivityInfoRet, TASKINFO]],
+  [checkExchange, [IDs.ID_GetLimitTimeExchangeShopItem]],
   [checkSevenDays, [IDs.ID_HPSevenDayInfo, TASKINFO]],
   [checkLogins, [IDs.ID_InitEightLoginData, IDs.ID_UpdateEightLoginReward]],
   [checkOnline, [IDs.ID_InitOnlineTimeData, IDs.ID_UpdateOnlineRewardData]],

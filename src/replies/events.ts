@@ -1,5 +1,6 @@
 import * as Activity from '../../generated/protocol/Activity_pb.ts';
 import * as Activity2 from '../../generated/protocol/Activity2_pb.ts';
+import type { TaskData } from '../../generated/protocol/Task_pb.ts';
 import * as Task from '../../generated/protocol/Task_pb.ts';
 import * as TaskOpr from '../../generated/protocol/TaskOpr_pb.ts';
 import { code } from '../net/code.ts';
@@ -26,6 +27,10 @@ const takeWelfare = ({ awardStatus }: Activity.HPVipWelfareInfoRet | Activity.HP
   GlobalVas.vipWelareHasGet = awardStatus === 1;
 };
 
+const keepEventGoals = (goals: TaskData[]) => {
+  for (const goal of goals) MainPlayerData.eventGoals[goal.taskId] = goal;
+};
+
 /** There are two events of seven days. */
 const sevenDays = (type: number) => tell(NotificationIDs.ID_HPSevenDayAward, (data: Activity.HPSevenDayAward) => ({ type, data }));
 
@@ -48,6 +53,7 @@ export const events: Reply[] = [
         if (task.oprState === ALIVE) MainPlayerData.TaskDataInfo[task.taskId] = task;
         else delete MainPlayerData.TaskDataInfo[task.taskId];
       }
+      keepEventGoals(TaskData);
     },
     tell(PanelTaskMediator.TASKINFO),
     tell(PanelMainCityMediator.SHOWTASK, () => nextTask() ?? -1),
@@ -71,7 +77,13 @@ export const events: Reply[] = [
     },
     tell(NotificationIDs.ID_UpdateHPOpenActivitySyncS, none),
   ),
-  on(code.ACC_RECHARGE_INFO_S, Activity.HPAccRechargeInfoRetSchema, '累计充值返回', tell(NotificationIDs.ID_HPAccRechargeInfoRet)),
+  on(
+    code.ACC_RECHARGE_INFO_S,
+    Activity.HPAccRechargeInfoRetSchema,
+    '累计充值返回',
+    store('paidToday'),
+    tell(NotificationIDs.ID_HPAccRechargeInfoRet),
+  ),
   on(code.GET_ACC_RECHARGE_AWARD_S, Activity.HPGetAccRechargeAwardRetSchema, tell(NotificationIDs.ID_UpdateAccRechargeInfoRet)),
   on(code.ACC_CONSUME_INFO_S, Activity.HPAccConsumeInfoRetSchema, tell(NotificationIDs.ID_HPAccConsumeInfoRet)),
   on(code.GET_ACC_CONSUME_AWARD_S, Activity.HPGetAccConsumeAwardRetSchema, tell(NotificationIDs.ID_UpdateActivity_accConsume)),
@@ -91,7 +103,12 @@ export const events: Reply[] = [
     tell(NotificationIDs.ID_HPGetRechargeValueInfoRet),
   ),
   on(code.ACTIVITY_RECHARGE_VALUE_AWARD_S, Activity.HPGetRechargeValueAwardSchema, tell(NotificationIDs.ID_HPGetRechargeValueAward)),
-  on(code.ACTIVITY_TASK_ACTIVITY_INFO_S, Activity.HPGetTaskActivityInfoRetSchema, tell(NotificationIDs.ID_HPGetTaskActivityInfoRet)),
+  on(
+    code.ACTIVITY_TASK_ACTIVITY_INFO_S,
+    Activity.HPGetTaskActivityInfoRetSchema,
+    ({ taskData }) => keepEventGoals(taskData),
+    tell(NotificationIDs.ID_HPGetTaskActivityInfoRet),
+  ),
 
   // Login, time online, signing in, seven days
   on(code.FRESH_INFO_EIGHT_LOGIN_REWARDS_S, Activity.HPFreshEightLoginInfoSchema, store('eightDays'), tell(NotificationIDs.ID_InitEightLoginData)),
@@ -129,18 +146,30 @@ export const events: Reply[] = [
   // For a limited time
   on(code.ACTIVITY_201_INFO_S, Activity.HPGetActivity201InfoRetSchema, '秘宝信息返回', m => ActivityService.instance.GetActivity201Data(m)),
   on(code.ACTIVITY_201_DRAW_S, Activity.HPActivity201DrawRetSchema, '秘宝抽奖返回', tell(NotificationIDs.ID_HPActivity201DrawRet)),
-  on(code.ACTIVITY_203_INFO_S, Activity.HPActivity203InfoRetSchema, tell(NotificationIDs.ID_HPActivity203InfoRet)),
+  on(code.ACTIVITY_203_INFO_S, Activity.HPActivity203InfoRetSchema, store('exchangeId', 'cfgId'), tell(NotificationIDs.ID_HPActivity203InfoRet)),
   on(code.ACTIVITY_314_INFO_C, Activity.HPGetFirstRechargeInfoRetSchema, store('firstPayment'), tell(NotificationIDs.ID_Activity314Ret)),
   on(code.ACTIVITY_314_GET_AWARD, Activity.HPGetFirstRechargeInfoRetSchema, store('firstPayment'), tell(NotificationIDs.ID_Activity314Ret)),
-  on(code.ACTIVITY_403_DRAWINFO, Activity.HPPushActivity403InfoRetSchema, '403活动信息', tell(NotificationIDs.ID_ActivityTime403DrawInfoRet)),
+  on(
+    code.ACTIVITY_403_DRAWINFO,
+    Activity.HPPushActivity403InfoRetSchema,
+    '403活动信息',
+    store('lightChase'),
+    tell(NotificationIDs.ID_ActivityTime403DrawInfoRet),
+  ),
   on(code.ACTIVITY_403_DRAW, Activity.HPActivity403DrawRetSchema, '403抽奖返回', tell(NotificationIDs.ID_ActivityTime403DrawRet)),
-  on(code.ACTIVITY_403_SHOPINFO, Activity.HPActivity403LimitShopInfoSchema, '403商店信息', tell(NotificationIDs.ID_ActivityTime403ShopInfoRet)),
+  on(
+    code.ACTIVITY_403_SHOPINFO,
+    Activity.HPActivity403LimitShopInfoSchema,
+    '403商店信息',
+    store('lightPacks'),
+    tell(NotificationIDs.ID_ActivityTime403ShopInfoRet),
+  ),
   onBare(code.ACTIVITY_403_SHOP_AWARD, request(SQACTIVITY_403_SHOPINFO)),
-  on(code.ACTIVITY_404_INFO, Activity.HPGetActivity404InfoRetSchema, tell(NotificationIDs.ID_Activity404InfoRet)),
+  on(code.ACTIVITY_404_INFO, Activity.HPGetActivity404InfoRetSchema, store('wish'), tell(NotificationIDs.ID_Activity404InfoRet)),
   on(code.ACTIVITY_404_DRAW, Activity.HPGetActivity404DrawRetSchema, tell(NotificationIDs.ID_Activity404DrawRet)),
   on(code.ACTIVITY_404_CHOOSE, Activity.HPGetActivity404ChooseSchema, tell(NotificationIDs.ID_Activity404ChooseRet)),
-  on(code.ACTIVITY_111_INFO, Activity.HPGetActivity111InfoSchema, '111活动', tell(NotificationIDs.ID_ActivityTime111Ret)),
-  on(code.ACTIVITY_112_FRIST_DATA, Activity.Activity112RankFirstDataRetSchema, tell(NotificationIDs.ID_ActivityTime112Ret)),
+  on(code.ACTIVITY_111_INFO, Activity.HPGetActivity111InfoSchema, '111活动', store('newServerPacks'), tell(NotificationIDs.ID_ActivityTime111Ret)),
+  on(code.ACTIVITY_112_FRIST_DATA, Activity.Activity112RankFirstDataRetSchema, store('raceLeaders'), tell(NotificationIDs.ID_ActivityTime112Ret)),
   on(code.ACTIVITY_212_INFO, Activity.HPActivity212InfoSchema, '全民福利信息', store('everyone'), tell(NotificationIDs.ID_ActivityTime212Ret)),
   on(code.ACTIVITY_316_INFO, Activity.HPGetActivity316InfoSchema, store('luckyBags'), tell(NotificationIDs.ID_ActivityTime316Ret)),
 ];

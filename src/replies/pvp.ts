@@ -115,6 +115,7 @@ export const pvp: Reply[] = [
     code.MINE_FIGHT_FIGHT_S,
     MineFight.HPMineFightFightRetSchema,
     '占坑战斗返回',
+    hideWaitPanel,
     m => fights.onReceiveZhanKengBattleInfoSync(m.battleInfo),
     tell(NotificationIDs.ID_HPMineFightFightRet),
   ),

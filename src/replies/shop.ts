@@ -61,7 +61,7 @@ export const shop: Reply[] = [
   on(code.SUPER_GIFTS_DAY_REWARD_S, Activity.HPSuperGiftsRewardSchema, gift(1)),
   on(code.SUPER_GIFTS_WEEK_REWARD_S, Activity.HPSuperGiftsRewardSchema, gift(2)),
   on(code.SUPER_GIFTS_MONTH_REWARD_S, Activity.HPSuperGiftsRewardSchema, gift(3)),
-  on(code.ACTIVITY_TIME_GIFT_INFO_S, Activity.HPSuperGiftsSchema, tell(NotificationIDs.ID_HPSuperGifts)),
+  on(code.ACTIVITY_TIME_GIFT_INFO_S, Activity.HPSuperGiftsSchema, keepPacks(4), tell(NotificationIDs.ID_HPSuperGifts)),
   on(code.ACTIVITY_TIME_GIFT_AWARD_S, Activity.HPSuperGiftsRewardSchema, tell(NotificationIDs.ID_HPSuperGiftsReward)),
   on(code.MONTHCARD_INFO_LOW_S, Activity.HPMonthCardInfoRetSchema, keepCard(1), tell(NotificationIDs.ID_HPMonthCardInfoRet)),
   on(code.MONTHCARD_AWARD_LOW_S, Activity.HPMonthCardInfoRetSchema, keepCard(1), tell(NotificationIDs.ID_HPMonthCardInfoRet)),

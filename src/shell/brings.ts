@@ -124,6 +124,14 @@ export interface Brings extends BattleNotes {
   [IDs.ID_OpenPanelFuLiRewards]: { type: number; amount: number; rewards: ItemEntry[] };
   /** which of the two events */
   [IDs.ID_OpenPanelSevenPanel]: { type: number };
+  /** a ranking, and the type of its awards */
+  [IDs.ID_OpenPanelTimeActivityRank]: { type: number; awardBaseType: number };
+  /** the goods of the limited exchange */
+  [IDs.ID_GetLimitTimeExchangeShopItem]: Shop.OPShopInfoRet;
+  /** 1 for the chase of the light, 2 for the wish */
+  [IDs.ID_OpenActivityTimeShop]: { type: number };
+  /** 1 what may come, 2 who is wished for */
+  [IDs.ID_Activity404DrawInfo]: { type: number };
   /** the numbers of the tickets */
   [IDs.ID_OpenPanelMyLuckyBagsTicket]: number[];
   /** a chapter */

@@ -1,12 +1,18 @@
 import type {
+  Activity112RankFirstDataRet,
+  HPAccRechargeInfoRet,
   HPActivity212Info,
+  HPActivity403LimitShopInfo,
   HPFreshEightLoginInfo,
   HPFund,
+  HPGetActivity111Info,
   HPGetActivity316Info,
+  HPGetActivity404InfoRet,
   HPGetFirstRechargeInfoRet,
   HPGetRechargeDayInfoRet,
   HPGetRechargeValueInfoRet,
   HPMonthCardInfoRet,
+  HPPushActivity403InfoRet,
   HPSigninInfo,
   HPSuperGifts,
   OpenActivity,
@@ -105,7 +111,7 @@ const fresh = () => ({
   fund: none<HPFund>(),
   rechargeRightData: {} as Record<number, HPPushRechargeRight_RechargeRightData>,
   signIn: none<HPSigninInfo>(),
-  /** those of a day, a week and a month, by 1, 2 and 3 */
+  /** those of a day, a week, a month and an event, by 1 to 4 */
   giftPacks: {} as Record<number, HPSuperGifts>,
   /** on how many days he has paid, how much, and what he took for it */
   paidDays: none<HPGetRechargeDayInfoRet>(),
@@ -118,6 +124,19 @@ const fresh = () => ({
   /** since when he would be online if he had been without a break today, and the last gift that he took for it */
   online: none<{ since: number; taken: number }>(),
   firstPayment: none<HPGetFirstRechargeInfoRet>(),
+  newServerPacks: none<HPGetActivity111Info>(),
+  /** what the payments of today have brought, and what he took for it */
+  paidToday: none<HPAccRechargeInfoRet>(),
+  /** how far he is with the goals of events, also those that are over */
+  eventGoals: {} as Record<number, TaskData>,
+  /** the row of the limited exchange that runs */
+  exchangeId: none<number>(),
+  /** the first place of each race of joined servers */
+  raceLeaders: none<Activity112RankFirstDataRet>(),
+  lightChase: none<HPPushActivity403InfoRet>(),
+  /** how often he has bought its packs */
+  lightPacks: none<HPActivity403LimitShopInfo>(),
+  wish: none<HPGetActivity404InfoRet>(),
 
   mainFBInfo: none<MainFbInfo>(),
   DailyFbInfo: [] as DailyFbInfo[],

@@ -11,6 +11,8 @@ export const TRIAL_TOWER = 10;
 export const ENDLESS_TOWER = 11;
 export const HEROES = 12;
 export const GUILDS = 99;
+/** guilds by the power of their members; the others by their points in the league */
+export const GUILD_POWER = 18;
 
 /** What the server pays for in a ranking, once somebody has reached it: the type of those awards, and their red dot. */
 const FIRSTS: Record<number, { awards: number; red: number }> = {
@@ -63,7 +65,8 @@ export function rankedRows(type: number): RankItemInfo[] {
 /** The player among them, or his guild. */
 export function ownRow(type: number, rows: RankItemInfo[]): RankItemInfo | undefined {
   const guild = MainPlayerData.NewGuildInfo?.name;
-  return rows.find(row => (type === GUILDS ? row.Name === guild : row.PlayerId === MainPlayerData.PlayerId));
+  const ofGuilds = type === GUILDS || type === GUILD_POWER;
+  return rows.find(row => (ofGuilds ? row.Name === guild : row.PlayerId === MainPlayerData.PlayerId));
 }
 
 /** Likes: which ranking's `RankId`, and how many a day. */

@@ -1,11 +1,14 @@
 /** How far the player is with the activities of the welfare window. */
 import type { HPSigninInfo } from '../../generated/protocol/Activity_pb.ts';
 import { ConfigProxy } from '../config/ConfigProxy.ts';
+import { replaceStr } from '../config/format.ts';
 import type { ItemEntry } from '../config/parse.ts';
 import { find, type RowOf } from '../config/store.ts';
+import { textOf } from '../config/texts.ts';
 import { GlobalVas } from '../shell/GlobalVas.ts';
 import { ActivityService } from './ActivityService.ts';
 import { MainPlayerData } from './MainPlayerData.ts';
+import { goldName } from './recharge.ts';
 import { awardBoxes, CLAIMABLE, CLAIMED, OPEN, type State } from './tasks.ts';
 
 const { instance: config } = ConfigProxy;
@@ -28,8 +31,21 @@ export function signDays(info: HPSigninInfo | undefined, today: Date) {
     });
 }
 
-/** The packs of a day, a week or a month. Those that are paid for wait to be taken. */
-export function giftPacks(kind: number) {
+/** A pack that is sold for money, or given for nothing. */
+export interface Sale {
+  id: number;
+  name: string;
+  reward: ItemEntry[];
+  /** in yuan */
+  price: number;
+  goodsId: number;
+  limit: number;
+  left: number;
+  state: State;
+}
+
+/** The packs of a day, a week, a month or an event. Those that are paid for wait to be taken. */
+export function giftPacks(kind: number): Sale[] {
   const packs = MainPlayerData.giftPacks[kind];
   if (!packs) return [];
   const told = new Map(
@@ -39,6 +55,7 @@ export function giftPacks(kind: number) {
     config.getActivityDailyGiftDataArr,
     config.getActivityWeeklyGiftDataArr,
     config.getActivityMonthlyGiftDataArr,
+    () => config.getActivityLimitTimeGiftData().map(row => ({ ...row, goodsId: row.goodsid })),
   ][kind - 1]();
   return rows.map(row => {
     const left = told.get(row.id) ?? row.limit;
@@ -50,17 +67,23 @@ export function giftPacks(kind: number) {
 export const canTakePack = (kind: number): boolean =>
   giftPacks(kind).some(({ price, state }) => state === CLAIMABLE || (state === OPEN && !price));
 
-/** Rewards for having paid: on so many days (1), or so much (2). */
+/** Rewards for having paid: on so many days (1), so much (2), or so much today (3), which counts in gold. */
 export function paidGoals(kind: number) {
-  const { paidDays, paidInAll } = MainPlayerData;
-  const paid = kind === 1 ? paidDays?.rechargeDay : paidInAll?.rechargeValue;
+  const { paidDays, paidInAll, paidToday } = MainPlayerData;
+  const ofToday = () =>
+    config.getActivityCumulativeRechargeDataArr().map(({ id, sum, awards }) => {
+      const name = replaceStr(textOf('@AccumulatedRechargeReaches'), sum) + goldName();
+      return { id, name, param: sum, award: awards };
+    });
+  const [paid, taken = [], rows] = (
+    [
+      [paidDays?.rechargeDay, paidDays?.getAwardIds, config.getActivityAccumulatedDaysGiftData],
+      [paidInAll?.rechargeValue, paidInAll?.getAwardIds, config.getActivityAccumulatedRechargeGiftData],
+      [paidToday?.AccRechargeGold, paidToday?.GotAwardCfgId, ofToday],
+    ] as const
+  )[kind - 1];
   if (paid === undefined) return [];
-  const taken = (kind === 1 ? paidDays : paidInAll)!.getAwardIds;
-  const rows =
-    kind === 1
-      ? config.getActivityAccumulatedDaysGiftData()
-      : config.getActivityAccumulatedRechargeGiftData();
-  return rows.map(({ id, name, param, award }) => {
+  return rows().map(({ id, name, param, award }) => {
     const state: State = paid < param ? OPEN : taken.includes(id) ? CLAIMED : CLAIMABLE;
     return { id, name, param, award, value: Math.min(paid, param), state };
   });

@@ -406,6 +406,8 @@ const guildHall = () => {
 /** Two guilds at war: a stronghold on each side, and the men of both between them. */
 const guildWar = () => {
   const height = 380;
+  /** above what a window's head shows of it */
+  const sky = 190;
   const stronghold = (x: number, cloth: string, seed: number) => `
     ${glow(x, 190, 200, 130, cloth, `${cloth}66`)}
     ${building(x, 214, 120, { width: 150, storeys: 2, roof: cloth })}
@@ -417,8 +419,10 @@ const guildWar = () => {
     ${spears(x - 150, x + 150, 330, 66, '#150b0a', seed)}`;
   return picture(
     [
-      wash(box(0, height), '#15122c', '#4a2440 35%', '#b8452c 66%', '#f6a45a'),
-      stars(50, 90, 91),
+      wash(box(0, sky + height), '#0f1028', '#2a1a3a 30%', '#5a2a44 52%', '#b8452c 76%', '#f6a45a'),
+      stars(90, 260, 91),
+      clouds(10, 60, 260, '#c8605a33', 99),
+      `<g transform="translate(0 ${sky})">`,
       glow(375, 200, 260, 190, '#ff8a3a', '#ffe0a0cc'),
       beams(375, 210, 250, 28, '#ffc45a55'),
       clouds(9, 40, 150, '#ff8a5a44', 92),
@@ -444,9 +448,10 @@ const guildWar = () => {
       spears(300, 450, 372, 40, '#120a09', 97),
       embers(40, 40, 360, 98),
       wash(box(250, height), '#140b0800', '#140b08ee'),
+      '</g>',
     ],
     WIDTH,
-    height,
+    sky + height,
   );
 };
 

@@ -4,9 +4,9 @@ import { all, byId, firstWhere, type Id, where } from './lookup.ts';
 /** The tables of the same form that a kind of activity chooses from. */
 const sevenDays = (kind: number) => rowsOf(kind === 1 ? 'activity102' : 'activity210');
 const timeRanks = (kind: number) => rowsOf(kind === 109 ? 'activity109' : 'activity112');
-/** The activities that have goals. */
-const GOALS = [104, 105, 204, 205, 206, 207, 208, 209] as const;
-type Goals = `activity${(typeof GOALS)[number]}`;
+/** The activities that reward goals, each with a table of them. */
+export const GOAL_EVENTS = [104, 105, 204, 205, 206, 207, 208, 209] as const;
+type Goals = `activity${(typeof GOAL_EVENTS)[number]}`;
 
 const offersFor = where('activity307', 'platform');
 const fundOf = firstWhere('activity302', 'type');
@@ -26,7 +26,7 @@ export const events = {
   getActivityLevelUpRewardsData: all('activity104'),
   getActivitySummonRewardsData: all('activity105'),
   getActivityRewardByKey(activity: Id): RowOf<Goals>[] {
-    const known = GOALS.find(id => id === Number(activity));
+    const known = GOAL_EVENTS.find(id => id === Number(activity));
     return known ? rowsOf(`activity${known}`) : [];
   },
   getActivityLimitTimeGiftData: all('activity106'),

@@ -56,16 +56,15 @@ export class PanelFuLiMediator extends ActivityMediator<'Com_FuLi_Win_Main'> {
       else delete ui.frame.el.dataset.help;
     };
     this.turntable = new Turntable(ui.m_comp_turntable, help);
-    const packs = (kind: number) => new GiftPacks(ui.m_comp_gifts, kind);
     this.tabs = new ActivityTabs(
       ui.m_list_nav,
       WELFARE,
       {
         22: { page: new SignIn(ui.m_comp_sign), dots: [RedType.RED_ACTIVITY_202] },
         23: { page: this.turntable, dots: [RedType.RED_ACTIVITY_201, RedType.RED_ACTIVITY201_AWARD] },
-        24: { page: packs(1) },
-        25: { page: packs(2), dots: [RedType.RED_ACTIVITY_304] },
-        26: { page: packs(3), dots: [RedType.RED_ACTIVITY_305] },
+        24: { page: new GiftPacks(ui.m_comp_gifts, 'day') },
+        25: { page: new GiftPacks(ui.m_comp_gifts, 'week'), dots: [RedType.RED_ACTIVITY_304] },
+        26: { page: new GiftPacks(ui.m_comp_gifts, 'month'), dots: [RedType.RED_ACTIVITY_305] },
         35: { page: new PaidGoals(ui.m_comp_paid, 1, help), dots: [RedType.RED_ACTIVITY_311] },
         36: { page: new PaidGoals(ui.m_comp_paid, 2, help), dots: [RedType.RED_ACTIVITY_312] },
         41: { page: new Everyone(ui.m_comp_everyone) },

@@ -1,4 +1,5 @@
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
+import { GOAL_EVENTS } from '../../config/lookups/events.ts';
 import type { RowOf } from '../../config/store.ts';
 import { RES } from '../../parts/itemBox.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
@@ -8,6 +9,7 @@ import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { RedType } from '../../shell/RedType.ts';
 import type { Sound } from '../../shell/sounds.ts';
 import { WindowEnumType } from '../../shell/WindowType.ts';
+import { eventRed } from '../../state/limited.ts';
 import { isBelow } from '../../state/locks.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 
@@ -42,13 +44,9 @@ const ENTRIES: Record<number, Entry> = {
     sound: 'tick',
     opens: NotificationIDs.ID_OpenPanelTimeActivity,
     dots: [
+      RedType.RED_ACTIVITY_309,
       RedType.RED_ACTIVITY_203,
-      RedType.RED_ACTIVITY_204,
-      RedType.RED_ACTIVITY_205,
-      RedType.RED_ACTIVITY_206,
-      RedType.RED_ACTIVITY_207,
-      RedType.RED_ACTIVITY_208,
-      RedType.RED_ACTIVITY_209,
+      ...GOAL_EVENTS.flatMap(event => eventRed(event) ?? []),
     ],
   },
   4: {

@@ -16,6 +16,7 @@ import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { openScreen } from '../../shell/hasScreen.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { RedType } from '../../shell/RedType.ts';
+import { showWaitPanel } from '../../shell/WaitPanel.ts';
 import { CaptureService, TROOPS } from '../../state/CaptureService.ts';
 import { attackRefusal, bonusesOf, entryRefusal, isAlly, isSelf, needed } from './cityWar.ts';
 
@@ -82,8 +83,9 @@ export class PanelCaptureCityMediator extends BaseMediator<'Com_Capture_Win_City
   private moveIn(): void {
     resumeOr(BATTLE, () => {
       const refusal = entryRefusal(this.body);
-      if (refusal) showSingleInfoConfirm(refusal);
-      else SQMINE_FIGHT_FIGHT_C.SendInfo(this.body.id, 0);
+      if (refusal) return showSingleInfoConfirm(refusal);
+      SQMINE_FIGHT_FIGHT_C.SendInfo(this.body.id, 0);
+      showWaitPanel();
     });
   }
 

@@ -5,6 +5,7 @@ import { SetCityInfoComponentStyle } from '../../parts/city.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { showDoubleInfoConfirm, showSingleInfoConfirm } from '../../shell/confirms.ts';
+import { isLit, showDot } from '../../shell/dots.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { openScreen } from '../../shell/hasScreen.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
@@ -12,7 +13,7 @@ import { RedType } from '../../shell/RedType.ts';
 import { TipManager } from '../../shell/TipManager.ts';
 import { CaptureService, MORALE, TROOPS } from '../../state/CaptureService.ts';
 import { ConvertSeconds } from '../../state/time.ts';
-import { offerMorale, offerTroops } from './cityWar.ts';
+import { cityToEnter, offerMorale, offerTroops } from './cityWar.ts';
 
 const { BattleNewType, Confirm_New_Type6, Confirm_New_Type7 } = GlobalVas;
 const TO_SAVE = 2;
@@ -63,7 +64,8 @@ export class PanelCaptureMainMediator extends BaseMediator<'Com_Capture_Win_Main
     const { userData, citysData, GetAllCityConfig, GetCityConfig } = CaptureService.instance;
     this.drawForce(ui.m_troops, TROOPS, '兵力', userData?.troops);
     this.drawForce(ui.m_morale, MORALE, '士气', userData?.energy);
-    const { awardNum = 0 } = userData ?? {};
+    const { awardNum = 0, awardInfo = [] } = userData ?? {};
+    ui.m_btn_get.classList.toggle('grayed', !awardInfo.length);
     const unit = GetCityConfig(1)?.time ?? DAY;
     ui.m_lab_income.textContent = awardNum > 0 ? `已挂机收益：${ConvertSeconds(awardNum * unit)}` : '';
     Object.assign(ui.m_bar_income, { max: DAY / unit, value: awardNum, titleText: '' });
@@ -71,6 +73,13 @@ export class PanelCaptureMainMediator extends BaseMediator<'Com_Capture_Win_Main
       GetAllCityConfig().filter(({ id }) => citysData[id]),
       SetCityInfoComponentStyle,
     );
+  }
+
+  /** Who stands nowhere is shown where he could go. */
+  AddRed(): void {
+    super.AddRed();
+    const goal = isLit([RedType.Red_Capture_City]) ? cityToEnter() : undefined;
+    for (const row of this.ui.m_list.rows) showDot(row, row.data === goal && Boolean(goal));
   }
 
   private drawForce(part: Ui<'Com_Capture_Force'>, kind: Force, name: string, value = 0): void {

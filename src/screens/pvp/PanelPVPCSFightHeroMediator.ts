@@ -1,11 +1,11 @@
 import type { SkyLadderItemInfo } from '../../../generated/protocol/CsBattle_pb.ts';
 import { SQOPCODE_CS_BATTLEARRAY_INFO_C } from '../../net/requests/pvp.ts';
+import { faceOfRival } from '../../parts/users.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { showWaitPanel } from '../../shell/WaitPanel.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
-import { faceOfRival } from './ladder.ts';
 
 const { ID_OPENPANELPVPCSFIGHTNHEROMEDIATOR } = screenNotes.PanelPVPCSFightHeroMediator;
 const TO_LOOK_AT = 2;

@@ -7,7 +7,7 @@ import {
 } from '../../net/requests/pvp.ts';
 import { setFrameRoleRect } from '../../parts/heroCards.ts';
 import { showReward } from '../../parts/rewards.ts';
-import { SetUserInfoData } from '../../parts/users.ts';
+import { faceOfRival, SetUserInfoData } from '../../parts/users.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import type { List } from '../../platform/ui/list.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
@@ -22,7 +22,6 @@ import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { goldName } from '../../state/recharge.ts';
 import {
   CLOSED,
-  faceOfRival,
   isFromTable,
   NOTHING_LEFT,
   OWN_PLACES,

@@ -4,6 +4,7 @@ import {
   SQZELQA_CS_ONE_KEY_FIGHT_C,
   SQZELQA_CS_SKYLADDER_RANKING_LIST_C,
 } from '../../net/requests/pvp.ts';
+import { faceOfRival } from '../../parts/users.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { showSingleInfoConfirm } from '../../shell/confirms.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
@@ -14,7 +15,7 @@ import { hideWaitPanel } from '../../shell/WaitPanel.ts';
 import { challengesLeft, ifCanCsBattle, seasonDays, seasonEndHour } from '../../state/ladder.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { asc } from '../../state/order.ts';
-import { CLOSED, faceOfRival, NOTHING_LEFT } from './ladder.ts';
+import { CLOSED, NOTHING_LEFT } from './ladder.ts';
 
 const { GETRANKLISTDATA, ID_OPENPANELPVPCSFIGHTNRANKMEDIATOR: DEFENDERS } =
   screenNotes.PanelPVPCSFightRankMediator;

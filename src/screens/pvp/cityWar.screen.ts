@@ -194,6 +194,18 @@ test('who leaves is no longer counted in the list below', async () => {
   expect(sent).toEqual(['MINE_FIGHT_EXIT_C', 'MINE_FIGHT_DATA_C']);
 });
 
+test('the dot leads on to a place that takes the player in, until he stands somewhere', async () => {
+  const { screen, ui } = await openMain({ energy: 20, troops: 10 });
+  war().GetCitysData(create(HPMineFightDataRetSchema, { mineFightInfos: [{ id: 1 }, { id: 2 }] }));
+  const lit = async () => {
+    await tell(screen, IDs.ID_UpdateMineFightUserData, war().userData!);
+    return ui.m_list.rows.map(({ el }) => el.hasAttribute('data-red'));
+  };
+  expect(await lit()).toEqual([true, false]);
+  forces({ energy: 20, troops: 10, ingMineId: 1 });
+  expect(await lit()).toEqual([false, false]);
+});
+
 test('a new player finds the cities, and nothing of his own', async () => {
   war().onClearData();
   war().GetCitysData(create(HPMineFightDataRetSchema, { mineFightInfos: [{ id: 2 }] }));

@@ -60,6 +60,10 @@ export function entryRefusal({ joinTroops }: City): string | undefined {
   ]);
 }
 
+/** The first place that would take the player in now. */
+export const cityToEnter = (): City | undefined =>
+  CaptureService.instance.GetAllCityConfig().find(city => !entryRefusal(city));
+
 export const isSelf = ({ playerId }: MineFightPlayerInfo) => playerId === MainPlayerData.PlayerId;
 export const isAlly = ({ guildId }: MineFightPlayerInfo) => guildId > 0 && guildId === ownGuild();
 

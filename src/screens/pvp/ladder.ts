@@ -2,8 +2,6 @@ import type { FetchCSPlayerInfoRet, SkyLadderItemInfo } from '../../../generated
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import type { RowOf } from '../../config/store.ts';
 import type { HeroRef } from '../../parts/heroCards.ts';
-import { portraitOf } from '../../parts/portrait.ts';
-import { faceOf } from '../../parts/users.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { CardService } from '../../state/CardService.ts';
 import { ARTIFACT, getLineUpInfoByIndex } from '../../state/lineups.ts';
@@ -14,9 +12,6 @@ export const NOTHING_LEFT = '没有免费次数可用';
 
 /** an opponent who is no player, but a line-up of the tables */
 export const isFromTable = ({ IdentityType }: SkyLadderItemInfo) => IdentityType !== 2;
-
-export const faceOfRival = (rival: SkyLadderItemInfo): string =>
-  isFromTable(rival) ? portraitOf(rival.Name) : faceOf(rival.Name);
 
 /** Who fights, by his place on the grid, and how they stand. */
 export interface Team {

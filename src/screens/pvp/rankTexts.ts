@@ -1,7 +1,15 @@
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { getNumberStr, replaceStr } from '../../config/format.ts';
 import { textOf } from '../../config/texts.ts';
-import { ENDLESS_TOWER, GUILDS, HEROES, MAIN_LINE, POWER, TRIAL_TOWER } from '../../state/rankings.ts';
+import {
+  ENDLESS_TOWER,
+  GUILD_POWER,
+  GUILDS,
+  HEROES,
+  MAIN_LINE,
+  POWER,
+  TRIAL_TOWER,
+} from '../../state/rankings.ts';
 
 interface Texts {
   /** what a ranking compares, as its rows write it */
@@ -26,6 +34,11 @@ const TEXTS: Record<number, Texts> = {
   ...Object.fromEntries(
     ['魏国', '蜀国', '吴国', '群雄', '魔道'].map((camp, i) => [HEROES + i, hero(camp, i + 1)]),
   ),
+  // those of the races, which have no firsts
+  [GUILD_POWER]: { value: '战力 {0}', first: '', icon: 'nav_guild' },
+  53: { value: '招募{0}次', first: '', icon: 'nav_heroes' },
+  54: { value: '战斗{0}次', first: '', icon: 'nav_battle' },
+  55: { value: '悬赏{0}次', first: '', icon: 'nav_march' },
   [GUILDS]: { value: '积分 {0}', first: '', icon: 'nav_guild' },
 };
 

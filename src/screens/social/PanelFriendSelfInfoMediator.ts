@@ -4,7 +4,7 @@ import { textOf } from '../../config/texts.ts';
 import { code } from '../../net/code.ts';
 import { SQFRIEND_APPLY_C, SQFRIEND_BLACK_C, SQFRIEND_DELETE_C } from '../../net/requests/social.ts';
 import { type HeroRef, setFrameHero } from '../../parts/heroCards.ts';
-import { openPrivateChat, SetUserInfoData, type UserEntry } from '../../parts/users.ts';
+import { faceOfRival, openPrivateChat, SetUserInfoData, type UserEntry } from '../../parts/users.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
@@ -116,6 +116,7 @@ export class PanelFriendSelfInfoMediator extends BaseMediator<
     const { page, user, guild, heroes } = this.view;
     ui.m_user.visible = Boolean(user);
     if (user) SetUserInfoData(ui.m_user, user);
+    if (this.rival) ui.m_user.face.url = faceOfRival(this.rival);
     ui.m_lab_guild.textContent = `${textOf('@Guild')}：${guild || '无'}`;
     ui.m_lab_guild.hidden = guild === undefined;
     ui.m_list.fill(heroes.slice(0, SHOWN_HEROES), (frame, hero) => setFrameHero(frame, hero));

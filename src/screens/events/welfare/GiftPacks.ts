@@ -1,45 +1,62 @@
-import { textOf } from '../../../config/texts.ts';
-import { SQSUPER_GIFTS_INFO_C, SQSUPER_GIFTS_REWARD_C } from '../../../net/requests/events.ts';
-import { buyForMoney } from '../../../parts/buyForMoney.ts';
-import { leftText, showPack } from '../../../parts/packs.ts';
+import {
+  SQACTIVITY_111_INFO,
+  SQACTIVITY_TIME_GIFT_AWARD_C,
+  SQACTIVITY_TIME_GIFT_NIFO_C,
+  SQSUPER_GIFTS_INFO_C,
+  SQSUPER_GIFTS_REWARD_C,
+} from '../../../net/requests/events.ts';
+import { fillSales } from '../../../parts/packs.ts';
 import type { Ui } from '../../../platform/ui/component.ts';
 import { WindowComponent } from '../../../shell/WindowComponent.ts';
-import { CLAIMABLE } from '../../../state/tasks.ts';
-import { giftPacks } from '../../../state/welfare.ts';
+import { newServerPacks } from '../../../state/limited.ts';
+import { giftPacks, type Sale } from '../../../state/welfare.ts';
 
-/** Packs of a day (1), a week (2) or a month (3): one is free, the others are sold for money. */
+interface Kind {
+  ask(): void;
+  packs(): Sale[];
+  /** what is free, or paid for */
+  take?(id: number): void;
+}
+
+/** Packs of a day (1), a week (2) or a month (3). */
+const ofCalendar = (kind: number): Kind => ({
+  ask: () => SQSUPER_GIFTS_INFO_C.SendInfo(kind),
+  packs: () => giftPacks(kind),
+  take: id => SQSUPER_GIFTS_REWARD_C.SendInfo(kind, id),
+});
+
+const KINDS = {
+  day: ofCalendar(1),
+  week: ofCalendar(2),
+  month: ofCalendar(3),
+  event: {
+    ask: () => SQACTIVITY_TIME_GIFT_NIFO_C.SendInfo(),
+    packs: () => giftPacks(4),
+    take: id => SQACTIVITY_TIME_GIFT_AWARD_C.SendInfo(id),
+  },
+  newServer: { ask: () => SQACTIVITY_111_INFO.SendInfo(), packs: newServerPacks },
+} satisfies Record<string, Kind>;
+
+/** Packs that are sold for money. Some have a free one among them. */
 export class GiftPacks extends WindowComponent<'Com_FuLi_Packs'> {
-  constructor(
-    ui: Ui<'Com_FuLi_Packs'>,
-    private readonly kind: number,
-  ) {
+  private readonly kind: Kind;
+
+  constructor(ui: Ui<'Com_FuLi_Packs'>, kind: keyof typeof KINDS) {
     super(ui);
+    this.kind = KINDS[kind];
   }
 
   onShow(): void {
     super.onShow();
     this.ui.m_list.scrollTo(0);
-    SQSUPER_GIFTS_INFO_C.SendInfo(this.kind);
+    this.kind.ask();
   }
 
   draw(): void {
-    this.ui.m_list.fill(
-      giftPacks(this.kind),
-      (row, { id, name, price, goodsId, reward, limit, left, state }) => {
-        const pack = {
-          title: name,
-          rewards: reward,
-          price: price + textOf('@RMB'),
-          isFree: !price,
-          note: leftText(left, limit),
-          state,
-        };
-        showPack(row, pack, () => {
-          if (price && state !== CLAIMABLE) return buyForMoney({ goodsId, price });
-          SQSUPER_GIFTS_REWARD_C.SendInfo(this.kind, id);
-          SQSUPER_GIFTS_INFO_C.SendInfo(this.kind);
-        });
-      },
-    );
+    const { packs, take, ask } = this.kind;
+    fillSales(this.ui.m_list, packs(), id => {
+      take?.(id);
+      ask();
+    });
   }
 }

@@ -1,9 +1,11 @@
 import type { HelpTopic } from '../../../config/HelpProxy.ts';
 import {
+  SQACC_RECHARGE_INFO_C,
   SQACTIVITY_RECHARGE_DAY_AWARD_C,
   SQACTIVITY_RECHARGE_DAY_INFO_C,
   SQACTIVITY_RECHARGE_VALUE_AWARD_C,
   SQACTIVITY_RECHARGE_VALUE_INFO_C,
+  SQGET_ACC_RECHARGE_AWARD_C,
 } from '../../../net/requests/events.ts';
 import { showGoal } from '../../../parts/goals.ts';
 import type { Ui } from '../../../platform/ui/component.ts';
@@ -13,7 +15,7 @@ import { WindowComponent } from '../../../shell/WindowComponent.ts';
 import { CLAIMABLE } from '../../../state/tasks.ts';
 import { paidGoals } from '../../../state/welfare.ts';
 
-/** By the kind of goal: on how many days one has paid, or how much. */
+/** By the kind of goal: on how many days one has paid, how much, or how much today. */
 const KINDS = {
   1: {
     ask: SQACTIVITY_RECHARGE_DAY_INFO_C,
@@ -25,6 +27,7 @@ const KINDS = {
     take: SQACTIVITY_RECHARGE_VALUE_AWARD_C,
     help: undefined,
   },
+  3: { ask: SQACC_RECHARGE_INFO_C, take: SQGET_ACC_RECHARGE_AWARD_C, help: undefined },
 } as const;
 
 /** Rewards for those who have paid. */
@@ -32,7 +35,7 @@ export class PaidGoals extends WindowComponent<'Com_FuLi_Goals'> {
   constructor(
     ui: Ui<'Com_FuLi_Goals'>,
     private readonly kind: keyof typeof KINDS,
-    private readonly help: (topic?: HelpTopic) => void,
+    private readonly help: (topic?: HelpTopic) => void = () => {},
   ) {
     super(ui);
   }

@@ -9,9 +9,8 @@ import {
   SQACTIVITY_201_INFO_C,
   SQACTIVITY_201_REFRESH_C,
 } from '../../../net/requests/events.ts';
-import { setCostItemInfo, showOwned } from '../../../parts/costs.ts';
+import { setCostItemInfo, showDraw, showOwned } from '../../../parts/costs.ts';
 import { askOnce, showChests } from '../../../parts/goals.ts';
-import { itemPicture } from '../../../parts/itemBox.ts';
 import { showReward } from '../../../parts/rewards.ts';
 import { clock } from '../../../platform/clock.ts';
 import type { Ui } from '../../../platform/ui/component.ts';
@@ -146,10 +145,7 @@ export class Turntable extends WindowComponent<'Com_FuLi_Turntable'> {
       [ui.m_btn_ten, 10, '探宝十次'],
     ] as const) {
       const cost = keys(type, num);
-      button.title.textContent = title;
-      button.icon.url = itemPicture(cost.itemId);
-      button.count.textContent = String(num);
-      button.el.toggleAttribute('data-lacks', !checkEnough(cost));
+      showDraw(button, title, cost);
       button.enabled = !isRolling;
       button.onclick = () => {
         if (checkEnough(cost, true)) SQACTIVITY_201_DRAW_C.SendInfo(type, num);

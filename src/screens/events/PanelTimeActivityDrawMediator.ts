@@ -1,0 +1,52 @@
+import { ConfigProxy } from '../../config/ConfigProxy.ts';
+import { SQACTIVITY_404_CHOOSE } from '../../net/requests/events.ts';
+import { showReward } from '../../parts/rewards.ts';
+import { BaseMediator } from '../../shell/BaseMediator.ts';
+import { NotificationIDs } from '../../shell/NotificationIDs.ts';
+import { MainPlayerData } from '../../state/MainPlayerData.ts';
+import { asc, desc } from '../../state/order.ts';
+import { drawWish } from './limited/wishHero.ts';
+
+const CHOICE = 2;
+
+/** About the wish: what may come (1), and who is wished for (2). */
+export class PanelTimeActivityDrawMediator extends BaseMediator<
+  'Com_TimeAct_Win_Draw_View',
+  { type: number }
+> {
+  static readonly NAME = 'PanelTimeActivityDrawMediator';
+  settings = { resGroupName: 'Panel_TimeActivity', window: 'Com_TimeAct_Win_Draw_View' } as const;
+  on = { [NotificationIDs.ID_Activity404DrawInfo]: (view: { type: number }) => this.open(view) };
+
+  InitUI(): void {
+    super.InitUI();
+    const { m_list_choose, m_btn_ok } = this.ui;
+    m_list_choose.onChoose = () => {};
+    m_btn_ok.onclick = () => {
+      const chosen = m_list_choose.selectedIndex + 1;
+      if (this.body.type === CHOICE && chosen) SQACTIVITY_404_CHOOSE.SendInfo(chosen);
+      this.UIBtnClose();
+    };
+  }
+
+  OnEnable(): void {
+    this.ui.m_list_choose.selectedIndex = (MainPlayerData.wish?.chooseId ?? 0) - 1;
+    this.ui.m_list_odds.scrollTo(0);
+  }
+
+  draw(): void {
+    const { ui } = this;
+    const { instance: config } = ConfigProxy;
+    const { type } = this.body;
+    ui.m_type.selectedIndex = type - 1;
+    ui.m_frame.lab_title.textContent = type === CHOICE ? '选择心愿' : '招募概率';
+    ui.m_list_choose.fill(config.getActivity404Pick(), (row, { id }) => drawWish(row.m_hero, id));
+    const odds = [...config.getActivity404Draw()]
+      .sort(desc(({ star }) => star))
+      .sort(asc(({ rate }) => rate));
+    ui.m_list_odds.fill(odds, (row, { awards: [item], rate }) => {
+      showReward(row.m_card, item);
+      row.m_percent.textContent = `概率${rate}%`;
+    });
+  }
+}

@@ -1,0 +1,43 @@
+import {
+  SQACTIVITY_TASK_ACTIVITY_AWARD_C,
+  SQACTIVITY_TASK_ACTIVITY_INFO_C,
+} from '../../../net/requests/events.ts';
+import { showGoal } from '../../../parts/goals.ts';
+import { GoToFinishTask } from '../../../parts/jumps.ts';
+import type { Ui } from '../../../platform/ui/component.ts';
+import { sendNotification } from '../../../shell/myFacade.ts';
+import { NotificationIDs } from '../../../shell/NotificationIDs.ts';
+import { WindowComponent } from '../../../shell/WindowComponent.ts';
+import { eventGoals } from '../../../state/limited.ts';
+import { CLAIMABLE } from '../../../state/tasks.ts';
+
+/** Kinds of goals whose screens open over the window: bounties, the shop for coins, recruiting. */
+const OPEN_ABOVE = [39, 64, 8];
+
+/** An event that rewards one kind of goal, reached ever more often. */
+export class EventGoals extends WindowComponent<'Com_TimeAct_Goals'> {
+  constructor(
+    ui: Ui<'Com_TimeAct_Goals'>,
+    private readonly activity: number,
+  ) {
+    super(ui);
+  }
+
+  onShow(): void {
+    super.onShow();
+    this.ui.m_list.scrollTo(0);
+    SQACTIVITY_TASK_ACTIVITY_INFO_C.SendInfo(this.activity);
+  }
+
+  draw(): void {
+    this.ui.m_list.fill(eventGoals(this.activity), (goal, { row, state, value, max }) => {
+      const title = `${row.desc}(${value}/${max})`;
+      showGoal(goal, { title, value, max, rewards: row.reward, state }, () => {
+        // the row follows the news of the task
+        if (state === CLAIMABLE) return SQACTIVITY_TASK_ACTIVITY_AWARD_C.SendInfo(this.activity, row.id);
+        if (!OPEN_ABOVE.includes(row.condition)) sendNotification(NotificationIDs.ID_ClosePanelTimeActivity);
+        GoToFinishTask(row.condition);
+      });
+    });
+  }
+}

@@ -1,0 +1,76 @@
+import type { HPGetActivity404DrawRet } from '../../../../generated/protocol/Activity_pb.ts';
+import { ConfigProxy } from '../../../config/ConfigProxy.ts';
+import { textOf } from '../../../config/texts.ts';
+import { SQACTIVITY_404_DRAW, SQACTIVITY_404_INFO } from '../../../net/requests/events.ts';
+import { showDraw, showOwned } from '../../../parts/costs.ts';
+import { askOnce } from '../../../parts/goals.ts';
+import { fillRewards } from '../../../parts/rewards.ts';
+import { showDot } from '../../../shell/dots.ts';
+import { sendNotification } from '../../../shell/myFacade.ts';
+import { NotificationIDs } from '../../../shell/NotificationIDs.ts';
+import { toast } from '../../../shell/toast.ts';
+import { WindowComponent } from '../../../shell/WindowComponent.ts';
+import { checkEnough } from '../../../state/items.ts';
+import { payable, wishRules } from '../../../state/limited.ts';
+import { MainPlayerData } from '../../../state/MainPlayerData.ts';
+import { goldName } from '../../../state/recharge.ts';
+import { drawWish } from './wishHero.ts';
+
+const ODDS = 1;
+const CHOICE = 2;
+
+/** Recruiting with a wish: the chosen hero comes more often, and surely in the end. */
+export class Wish extends WindowComponent<'Com_TimeAct_Draw'> {
+  onShow(): void {
+    super.onShow();
+    SQACTIVITY_404_INFO.SendInfo();
+  }
+
+  /** What the server has drawn. */
+  take({ inDrawIds }: HPGetActivity404DrawRet): void {
+    const rewards = inDrawIds.flatMap(id => ConfigProxy.instance.getActivity404DrawById(id)?.awards ?? []);
+    sendNotification(NotificationIDs.ID_OpenPanelGetRewards, rewards);
+    SQACTIVITY_404_INFO.SendInfo();
+  }
+
+  draw(): void {
+    const { ui } = this;
+    const { wish } = MainPlayerData;
+    ui.visible = !!wish;
+    if (!wish) return;
+    const { chooseId, drawNum, diamondDrawNum } = wish;
+    const { sure, goldLimit, rewards } = wishRules();
+    const choose = () => sendNotification(NotificationIDs.ID_Activity404DrawInfo, { type: CHOICE });
+    ui.m_chosen.selectedIndex = chooseId ? 1 : 0;
+    if (chooseId) drawWish(ui.m_comp_wish_card, chooseId);
+    ui.m_comp_wish_card.onclick = choose;
+    ui.m_lab_notice.onclick = choose;
+    ui.m_btn_select_wish.onclick = choose;
+    ui.m_btn_select_wish.textContent = chooseId ? '更换' : '选择';
+    ui.m_btn_rewardView.onclick = () =>
+      sendNotification(NotificationIDs.ID_Activity404DrawInfo, { type: ODDS });
+    ui.m_btn_shop.onclick = () => sendNotification(NotificationIDs.ID_OpenActivityTimeShop, { type: 2 });
+    ui.m_lab_need_draw.textContent = `剩余${sure - drawNum}次必出心愿${textOf('@Hero')}`;
+    ui.m_lab_limit_count.textContent = `剩余${goldName()}招募次数：${goldLimit - diamondDrawNum}`;
+    fillRewards(ui.m_list_rewards, rewards);
+    this.drawButtons();
+  }
+
+  private drawButtons(): void {
+    const { ui } = this;
+    const { freeNum, diamondDrawNum, chooseId } = MainPlayerData.wish!;
+    const { one, ten, goldLimit } = wishRules();
+    const isFree = freeNum > 0;
+    showOwned(ui.m_comp_owned, one[0].itemType, one[0].itemId);
+    const isOver = (draws: number) => diamondDrawNum + draws > goldLimit;
+    const refuse = () => toast(`${goldName()}招募次数不足`);
+    showDraw(ui.m_btn_draw1, isFree ? '免费一次' : '招募一次', isFree ? undefined : payable(one));
+    showDraw(ui.m_btn_draw10, '招募十次', ten[0]);
+    showDot(ui.m_btn_draw1.el, isFree);
+    if (!isFree && !checkEnough(one[0]) && isOver(1)) ui.m_btn_draw1.onclick = refuse;
+    else askOnce(ui.m_btn_draw1.el, () => SQACTIVITY_404_DRAW.SendInfo(chooseId, 0));
+    if (isOver(10)) ui.m_btn_draw10.onclick = refuse;
+    else if (!checkEnough(ten[0])) ui.m_btn_draw10.onclick = () => void checkEnough(ten[0], true);
+    else askOnce(ui.m_btn_draw10.el, () => SQACTIVITY_404_DRAW.SendInfo(chooseId, 1));
+  }
+}
