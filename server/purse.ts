@@ -125,9 +125,15 @@ export function give(player: Player, things: ItemEntry[]): RewardInfo {
   return create(RewardInfoSchema, { ShowItems: shownItems(things) });
 }
 
-/** Gives things that no reply shows: they come in a window of their own. */
+/** Shows what no reply does, in a window of its own. */
+export function show(player: Player, things: ItemEntry[]): void {
+  tell(player, code.SHOW_ITEM_S, ShowItemsSchema, { Items: { ShowItems: shownItems(things) } });
+}
+
+/** Gives things and shows them. */
 export function reward(player: Player, things: ItemEntry[]): void {
-  tell(player, code.SHOW_ITEM_S, ShowItemsSchema, { Items: give(player, things) });
+  give(player, things);
+  show(player, things);
 }
 
 /** Refuses things if there are heroes among them who find no room. */

@@ -52,7 +52,8 @@ test.concurrent('a new player loses the connection while he thinks of a name, an
   await enter(page, url, 'newcomer');
   const name = page.locator('[name="m_n37"]');
   await expect.poll(() => name.inputValue()).not.toBe('');
-  const taken = playerOf('108_1_guanyu').info.name;
+  const taken = '云长再世';
+  playerOf('108_1_guanyu').info.name = taken;
   await name.fill(taken);
 
   await reconnect(page, 'newcomer');

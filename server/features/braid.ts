@@ -5,6 +5,7 @@ import { LineUpInfo_LineUpRoleSchema } from '../../generated/protocol/Player_pb.
 import type { ItemEntry } from '../../src/config/parse.ts';
 import { find, rowsOf } from '../../src/config/store.ts';
 import { code } from '../../src/net/code.ts';
+import { RedType } from '../../src/shell/RedType.ts';
 import { MILESTONE } from '../../src/state/milestones.ts';
 import type { Team } from '../battle/Battle.ts';
 import { challenge } from '../battle/challenge.ts';
@@ -152,6 +153,14 @@ export default {
     for (const supplyId of [LIFE, DEATH, MERCHANT]) countOf(braid.supplyStoreData, supplyId).count = 2;
     for (const rewardId of [1, 2])
       braid.achieveRewardInfos.push(create(Braid.AchieveRewardInfoDataSchema, { rewardId, status: 0 }));
+  },
+
+  // the client works them out, too, but only once the player has been there
+  dots: {
+    [RedType.Red_Space_Copy_Open]: ({ braid: { soldiers } }) =>
+      !soldiers.length || soldiers.some(({ hp }) => hp > 0),
+    [RedType.Red_Space_Copy_Reward]: ({ braid }) =>
+      braid.achieveRewardInfos.some(({ status }) => status === MILESTONE.CLAIMABLE),
   },
 
   requests: [

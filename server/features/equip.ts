@@ -13,7 +13,7 @@ import { code } from '../../src/net/code.ts';
 import { GlobalVas } from '../../src/shell/GlobalVas.ts';
 import { type Feature, rule } from '../feature.ts';
 import type { Player } from '../player.ts';
-import { give, holds, pay, times } from '../purse.ts';
+import { give, holds, pay, show, times } from '../purse.ts';
 import { Refusal } from '../refusal.ts';
 import { heroOf } from '../things.ts';
 import { each } from '../told.ts';
@@ -78,12 +78,18 @@ export default {
 
     rule(code.EQUIP_NEW_COMPOUND_C, HPEquipCompoundSchema, (player, { EquipId, part }) => {
       const makeable = rowsOf('equipment').filter(({ expend }) => expend.length);
+      const before = { ...player.bag };
       for (const piece of makeable.filter(({ id }) => id === EquipId)) compose(player, piece, 1);
       // all that can be had of a part, from the lowest grade up
       for (const piece of makeable.filter(({ type }) => type === part)) {
         const affordable = piece.expend.map(cost => Math.floor(holds(player, cost) / cost.itemCount));
         compose(player, piece, Math.min(...affordable));
       }
+      // the others went into better ones
+      const gains = makeable
+        .flatMap(({ id }) => pieces(id, (player.bag[id] ?? 0) - (before[id] ?? 0)))
+        .filter(({ itemCount }) => itemCount > 0);
+      if (gains.length) show(player, gains);
     }),
 
     rule(code.EQUIP_NEW_SELL_C, HPEquipSellSchema, (player, { defId, num }) => {

@@ -5,14 +5,12 @@ import {
   HPGuildDonateSchema,
   HPGuildSkillUpSchema,
 } from '../../generated/protocol/Guild_pb.ts';
-import { ShowItemsSchema } from '../../generated/protocol/Reward_pb.ts';
-import { getItemArrFromCostOrDrop, shownItems } from '../../src/config/parse.ts';
+import { getItemArrFromCostOrDrop } from '../../src/config/parse.ts';
 import { find, rowsOf } from '../../src/config/store.ts';
 import { code } from '../../src/net/code.ts';
 import { type Feature, rule } from '../feature.ts';
 import { EVENT, log, needGuild, raiseGuild } from '../guilds.ts';
-import { tell } from '../player.ts';
-import { give, pay, reward } from '../purse.ts';
+import { give, pay, reward, show } from '../purse.ts';
 import { Refusal } from '../refusal.ts';
 import { did } from './task.ts';
 
@@ -44,7 +42,7 @@ export default {
       log(guild, EVENT.DONATED, player, type);
       did(player, Goal.GUILD_DONATE);
       did(player, GOALS[type - 1]);
-      tell(player, code.SHOW_ITEM_S, ShowItemsSchema, { Items: { ShowItems: shownItems(gains) } });
+      show(player, gains);
     }),
 
     rule(code.GUILD_GET_AWARD, HPGetGuildAwardSchema, (player, { awardId }) => {

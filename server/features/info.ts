@@ -15,7 +15,8 @@ import type { Player } from '../player.ts';
 import { give, goods } from '../purse.ts';
 import { atLogin, each, later, whole } from '../told.ts';
 
-let latest = 10_000;
+/** beyond the enemies' line-ups: in some lists they stand among players, and are told apart by that */
+let latest = 100_000;
 
 class State {
   /** his name, level, currencies and daily counts */

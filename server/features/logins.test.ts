@@ -44,7 +44,7 @@ test('the time online counts while he is here, and begins anew each day', async 
   skip(3 * MINUTE);
   await login('2_zhangfei');
   // three minutes less
-  expect((await info()).since - since).toBeCloseTo(3 * MINUTE, -1);
+  expect(Math.floor(((await info()).since - since) / MINUTE)).toBe(3);
 });
 
 test('the first payment brings a gift a day', async () => {

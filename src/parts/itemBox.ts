@@ -45,7 +45,7 @@ export interface Look {
   /** whether the stars show */
   starred?: boolean;
   camp?: number;
-  /** of the body; 5 for treasures. It shows where there is no picture. */
+  /** of the body; 5 for treasures, from 6 on bloodline pieces. It shows where there is no picture. */
   part?: number;
 }
 
@@ -173,7 +173,7 @@ export function setRuneFrame(box: ItemBox, row: RowOf<'rune'>): void {
   drawItemBox(box, { name: row.name, picture: treasurePicture(row), quality: row.type - 1, part: 5 });
 }
 
-/** An empty place has no id. */
+/** An empty place has no id, but may say which part belongs there. */
 export function setBloodEquipFrame(box: ItemBox, piece: Partial<BloodEquip>): void {
-  drawItemBox(box, piece.id ? { ...bloodLook(piece), part: 5 } : { name: '无', part: 5 });
+  drawItemBox(box, piece.id ? { ...bloodLook(piece), part: 5 } : { name: '无', part: 5 + (piece.part ?? 0) });
 }

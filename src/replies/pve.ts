@@ -176,7 +176,7 @@ export const pve: Reply[] = [
     },
     tell(NotificationIDs.ID_OpenPanelSpaceCopyView, none),
   ),
-  on(code.BRAID_CHALLENGE_C, Braid.BraidChallengeResSchema, '时空幻境 挑战返回', ({ battleInfo, challengeRes }) => {
+  on(code.BRAID_CHALLENGE_C, Braid.BraidChallengeResSchema, '时空幻境 挑战返回', hideWaitPanel, ({ battleInfo, challengeRes }) => {
     if (challengeRes) SpaceCopyService.instance.getChallengeData(challengeRes);
     fights.onReceiveBraidBattleInfoSync(battleInfo, challengeRes?.rewardInfo);
   }),

@@ -164,6 +164,14 @@ test.each([
   expect(found && [found.times, found.costs[0].itemCount]).toEqual(plan);
 });
 
+test('a dot calls to raise a hero, but not while a cell lends him its level', () => {
+  tell('a', 101);
+  coins(999);
+  expect(service.redPointCardLevelUp(service.cards.a)).toBe(true);
+  inCells(60, 'a');
+  expect(service.redPointCardLevelUp(service.cards.a)).toBe(false);
+});
+
 test('a star-up takes each hero once, and none who stands in a line-up or a cell by now', () => {
   const camps = { a: 101, b: 101, c: 101, d: 101, e: 102, f: 201, g: 201, h: 199 };
   for (const [id, defId] of Object.entries(camps)) tell(id, defId);

@@ -248,7 +248,7 @@ export class SpaceCopyService extends Climb {
 
   onGetReward({ rewardId, rewardInfo }: BraidDrawAchieveRewardRes): void {
     this.achieveRewardInfos[rewardId] = MILESTONE.CLAIMED;
-    sendNotification(NotificationIDs.ID_OpenPanelShowRewards, itemsOf(rewardInfo?.ShowItems));
+    sendNotification(NotificationIDs.ID_OpenPanelGetRewards, itemsOf(rewardInfo?.ShowItems));
     this.checkRed();
     sendNotification(NotificationIDs.ID_SpaceCopyDataUpdate);
   }

@@ -43,14 +43,21 @@ export function grown(hero: CardData, levels: number): CardData {
   return Object.assign(new CardData(), hero, { stepId, level: hero.level + levels });
 }
 
-export function redPointCardLevelUp({ level, step, star, starId }: CardData): boolean {
+export function redPointCardLevelUp({ level, step, star, starId, resonancelevel }: CardData): boolean {
   const [row, next] = chain('cardLv', level);
-  if (!next || next.needStepsNum > step || next.needStarNum > star) return false;
+  // whose level is lent can't rise himself
+  if (resonancelevel || !next || next.needStepsNum > step || next.needStarNum > star) return false;
   const plan = getCardLevelUpCosts(row, getStarConfigByStarId(starId)?.maxLv ?? 0);
   return plan !== undefined && canPay(plan.costs);
 }
 
-export function redPointCardStepUp({ stepId, level, star }: CardData): boolean {
+export function redPointCardStepUp({ stepId, level, star, resonancelevel }: CardData): boolean {
   const [row, next] = chain('cardSteps', stepId);
-  return next !== undefined && level >= row.maxLv && star >= next.needStarNum && canPay(row.cost);
+  return (
+    !resonancelevel &&
+    next !== undefined &&
+    level >= row.maxLv &&
+    star >= next.needStarNum &&
+    canPay(row.cost)
+  );
 }

@@ -2,9 +2,7 @@ import { expect, test } from 'vitest';
 import { mp3 } from './sound/mp3.ts';
 import { names, render } from './sounds.ts';
 
-const SLOW = 30_000;
-
-test.each(names)('%s is heard, does not clip and has no click at its ends', { timeout: SLOW }, name => {
+test.each(names)('%s is heard, does not clip and has no click at its ends', name => {
   const { left, right } = render(name);
   for (const side of [left, right]) {
     const peak = side.reduce((most, value) => Math.max(most, Math.abs(value)), 0);

@@ -178,6 +178,14 @@ test('the light runs to what is won, unless it is skipped; then the rewards show
   sent.length = 0;
   draw(3, 5, 5);
   expect(sent.splice(0)).toEqual(result(13));
+  // he has gone to another page meanwhile
+  draw(6);
+  ui.m_list_nav.row(FIGHTS)!.el.click();
+  sent.length = 0;
+  clock.step(3000);
+  expect([sent.splice(0, 2), page.el.checkVisibility()]).toEqual([result(6), false]);
+  ui.m_list_nav.row(LIGHT)!.el.click();
+  sent.length = 0;
   page.m_btn_skip.click();
   draw(4);
   expect(sent.splice(0)).toEqual(result(4));

@@ -46,7 +46,7 @@ export class CompRoleBlood extends WindowComponent<'Com_Role_Blood', CardData> {
   draw(): void {
     const { ui, data: hero } = this;
     const service = BloodEquipService.instance;
-    ui.m_list_equip.fill(PARTS, (box, part) => setBloodEquipFrame(box, this.wornAt(part) ?? {}));
+    ui.m_list_equip.fill(PARTS, (box, part) => setBloodEquipFrame(box, this.wornAt(part) ?? { part }));
     ui.m_list_suit.fill(Object.entries(service.GetCardSuitData(hero.id) ?? {}), (line, [suit, count]) => {
       line.title.textContent = `${service.getSuitConfigById(Number(suit))?.name ?? ''}x${count}`;
     });

@@ -61,13 +61,14 @@ export class CompRoleTraining extends WindowComponent<'Com_Role_Training', CardD
     const costs = this.costs();
     fillCosts(ui.m_list_cost, costs);
     for (const button of [ui.m_btn_levelUp, ui.m_btn_stepUp])
-      button.toggleAttribute('data-red', canPay(costs));
+      button.toggleAttribute('data-red', !hero.resonancelevel && canPay(costs));
   }
 
   /** Beside each main attribute stands what the button makes of it. */
   private drawAttributes(levels: number): void {
     const { data: hero } = this;
-    const isDone = !hero.id || hero.level >= hero.levelMax;
+    // in a cell his own levels make no difference
+    const isDone = !hero.id || hero.resonancelevel > 0 || hero.level >= hero.levelMax;
     const next = isDone ? undefined : CardService.instance.GetCardAttr(grown(hero, levels));
     if (!isDone && !next) console.error('没有找到下一等级属性', hero.id);
     this.ui.m_list_attr.fill(MAIN_ATTRIBUTES, (row, id) => {

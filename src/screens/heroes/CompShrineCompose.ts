@@ -94,7 +94,7 @@ export class CompShrineCompose extends WindowComponent<'Com_Shrine_Compose', num
       drawWanted(row.frame, self);
       drawCount(row, plan.id ? 1 : 0, 1);
     });
-    const [, next] = chain('cardStar', 100 * plan.defId + plan.star);
+    const [, next] = chain('cardStar', getConfigByDefId(plan.defId)?.starBaseDefId ?? 0);
     fillCosts(ui.m_list_cost, next?.itemCost ?? []);
   }
 }

@@ -30,6 +30,13 @@ export class PanelRoleRestrictsMediator extends BaseMediator<'Com_Role_Win_Restr
     this.ui.m_lab_effect.text = textOf('@RacialRestraintEffect');
   }
 
+  /** What the team has comes into view. */
+  OnEnable(): void {
+    const { m_list } = this.ui;
+    const first = m_list.rows.findIndex(({ m_state }) => m_state.selectedIndex);
+    m_list.scrollToRow(Math.max(first, 0));
+  }
+
   draw(): void {
     const earned = earnedBonuses(this.body);
     const shown = rowsOf('formation').filter(({ camp }) => !this.camp || camp === this.camp);

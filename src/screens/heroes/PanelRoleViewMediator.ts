@@ -69,6 +69,7 @@ export class PanelRoleViewMediator extends TabbedMediator<
   }
 
   OnEnable(): void {
-    this.tabs.open(this.waits() ? STORY : TRAINING, this.body.card);
+    this.tabs.data = this.body.card;
+    this.tabs.open(this.waits() ? STORY : TRAINING);
   }
 }

@@ -101,8 +101,11 @@ test('the book lists rewards that wait first, and opens a hero there on his stor
   const [[note, body]] = sent as [string, BodyOf<typeof IDs.ID_OpenPanelRoleView>][];
   expect(note).toBe('ID_OpenPanelRoleView');
   const view = new PanelRoleViewMediator();
-  const { m_story: story, m_comp_level: level } = await tell(view, IDs.ID_OpenPanelRoleView, body);
+  const { m_story: story, m_comp_level: level, m_tabs } = await tell(view, IDs.ID_OpenPanelRoleView, body);
   expect([story.el.hidden, level.el.hidden]).toEqual([false, true]);
+  m_tabs.row(0)!.el.click();
+  expect([level.el.hidden, level.m_bar_level.value]).toEqual([false, body.card.level]);
+  m_tabs.row(1)!.el.click();
   sent.length = 0;
   story.m_btn_get.click();
   expect(sent).toEqual([['CARD_AWARD_GET_C', { cardId: 2 }]]);

@@ -6,6 +6,7 @@ import type { LayoutName, Ui } from '../../platform/ui/component.ts';
 import type { List } from '../../platform/ui/list.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { type Dots, isLit, showDot } from '../../shell/dots.ts';
+import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { isBelow } from '../../state/locks.ts';
 
 type Row = RowOf<'PvpConfig'>;
@@ -37,6 +38,8 @@ export abstract class ModeHub<N extends LayoutName> extends BaseMediator<N> {
   /** of the table's rows that belong here */
   protected abstract readonly type: number;
   protected abstract readonly modes: Record<number, Mode>;
+  // a new level may open some, also while a window stands over the page
+  drawOn = [NotificationIDs.ID_UpdatePlayerLevel];
 
   private get list(): List<Ui<'Comp_Mode'>> {
     return this.ui.child<List<Ui<'Comp_Mode'>>>('m_list')!;

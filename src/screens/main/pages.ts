@@ -30,9 +30,14 @@ export const pages: Page[] = [
     title: '主城',
     icon: 'nav_city',
     opens: NotificationIDs.ID_OpenMainCityPanel,
-    dots: [...ARTIFACTS, RedType.RED_DRAW, RedType.RED_CARD_FIRST_AWARD, RedType.Red_Card_Has_Red],
+    dots: [...ARTIFACTS, RedType.RED_DRAW],
   },
-  { title: '武将', icon: 'nav_hero', opens: NotificationIDs.ID_OpenPanelRoleMain, dots: [] },
+  {
+    title: '武将',
+    icon: 'nav_hero',
+    opens: NotificationIDs.ID_OpenPanelRoleMain,
+    dots: [RedType.RED_CARD_FIRST_AWARD, RedType.Red_Card_Has_Red],
+  },
   {
     title: '背包',
     icon: 'nav_bag',

@@ -1,4 +1,5 @@
 import { textOf } from '../../config/texts.ts';
+import { GamePrecedure } from '../../net/GamePrecedure.ts';
 import { setFrameItemBoxData } from '../../parts/itemBox.ts';
 import { tween } from '../../platform/tween.ts';
 import type { Component, Ui } from '../../platform/ui/component.ts';
@@ -8,6 +9,7 @@ import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { TipManager } from '../../shell/TipManager.ts';
+import { showWaitPanel } from '../../shell/WaitPanel.ts';
 import { WindowType } from '../../shell/WindowType.ts';
 import { SpaceCopyService } from '../../state/SpaceCopyService.ts';
 import { BEATEN, CURRENT, showGuard, showSquad } from './climbers.ts';
@@ -58,6 +60,8 @@ export class PanelSpaceCopyMainMediator extends BaseMediator<'Com_SpaceCopy_Win_
     const { ui } = this;
     const { copyId, timeStamp, killMonsterAmount, currentCard, supplyStoreData } = service();
     ui.m_floor.textContent = `第${copyId}层`;
+    // where the server tells no time, there is no end to wait for
+    ui.m_time.onend = timeStamp > GamePrecedure.Instance.GetServerTime() ? () => this.beginAnew() : undefined;
     ui.m_time.until = timeStamp;
 
     const guards = service().getMonsterData(copyId);
@@ -84,15 +88,22 @@ export class PanelSpaceCopyMainMediator extends BaseMediator<'Com_SpaceCopy_Win_
     showDot(this.ui.m_btn_reward, service().CheckRewardsRed());
   }
 
+  /** The round has ended under his eyes: the reply opens the choice of the next squad. */
+  private beginAnew(): void {
+    this.Show(false);
+    service().onSendData();
+  }
+
   private tapGuard(place: number): void {
     const guard = service().getMonsterData(service().copyId)[place];
     if (!guard) return;
     const { id, state } = guard;
     if (state === CURRENT) {
       const soldier = service().currentCard;
-      if (soldier) service().net_challenge(soldier.seqId);
-      else tip(`所有${textOf('@Hero')}已死亡`);
-      return;
+      if (!soldier) return tip(`所有${textOf('@Hero')}已死亡`);
+      service().net_challenge(soldier.seqId);
+      // a second tap would send him into another fight, which nobody would see
+      return showWaitPanel();
     }
     const { answer, treasure } = service().eventMap[id] ?? {};
     if (state !== BEATEN) return;

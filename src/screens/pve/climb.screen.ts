@@ -1,6 +1,8 @@
 import { create, type MessageInitShape } from '@bufbuild/protobuf';
 import { expect, test, vi } from 'vitest';
 import { BraidAnswerResSchema, BraidDataSchema } from '../../../generated/protocol/Braid_pb.ts';
+import { GamePrecedure } from '../../net/GamePrecedure.ts';
+import { clock } from '../../platform/clock.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { TipManager } from '../../shell/TipManager.ts';
 import { SpaceCopyService } from '../../state/SpaceCopyService.ts';
@@ -64,6 +66,18 @@ test('the first who lives fights; a fallen one cannot be chosen, and who was cho
   guard(3);
   guard(0);
   expect(sent).toEqual([2, 2, 9, 9].map(seqId => ['BRAID_CHALLENGE_C', { seqId }]));
+});
+
+test.each([
+  [2, ['BRAID_DATA_C']],
+  // the server tells no time: there is no end
+  [0, []],
+])('a round of %i more seconds ends under the eyes of the player', async (remainResetTime, asked) => {
+  await climb({ remainResetTime });
+  const { Instance } = GamePrecedure;
+  Instance.SetSetverTime(Instance.GetServerTime() + 3);
+  clock.step(1000);
+  expect(sent).toEqual(asked);
 });
 
 test('what waits where a guard fell is taken by a tap; the way up opens behind the commander', async () => {

@@ -21,8 +21,8 @@ const sent = prepare({
   player: { level: 15 },
 });
 
-async function open() {
-  const ui = await tell(new PanelLiLianMediator(), NotificationIDs.ID_OpenLiLianPanel);
+async function open(hub = new PanelLiLianMediator()) {
+  const ui = await tell(hub, NotificationIDs.ID_OpenLiLianPanel);
   sent.length = 0;
   return ui.m_list;
 }
@@ -47,6 +47,14 @@ test('modes of this hub stand in their order; one that is locked is grey, shows 
   expect(sent).toEqual([]);
   list.row(1)!.el.click();
   expect(sent).toEqual([['ID_ErrorCode', '玩家等级达到16级开启平定黄巾']]);
+});
+
+test('a mode opens under the eyes of the player who reaches its level', async () => {
+  const hub = new PanelLiLianMediator();
+  const list = await open(hub);
+  MainPlayerData.PlayerInfo!.level = 16;
+  await tell(hub, NotificationIDs.ID_UpdatePlayerLevel);
+  expect([list.row(1)!.grayed, list.row(1)!.m_time.textContent]).toEqual([false, '全天开放']);
 });
 
 test('a battle that waits is taken up again; a run that waits for a buff goes on with the choice, once', async () => {

@@ -37,7 +37,8 @@ export class LightChase extends WindowComponent<'Com_TimeAct_Turn'> {
   draw(): void {
     const { ui } = this;
     const { lightChase } = MainPlayerData;
-    ui.visible = !!lightChase;
+    // the light may stop while another page shows
+    ui.el.style.visibility = lightChase ? '' : 'hidden';
     if (!lightChase) return;
     ui.m_lab_time.show = seconds => `剩余时间：${ConvertSecondsCN(seconds)}`;
     ui.m_lab_time.until = getActivityTimeStampById(LIGHT) ?? 0;
