@@ -48,7 +48,12 @@ export class GuildDungeon extends WindowComponent<'Com_guildfuben'> {
       else lacks(price);
     };
     ui.m_btn_fight.onclick = () => this.begin(() => this.fight());
-    ui.m_btn_mop.onclick = () => this.begin(SQGUILD_FB_MOP.SendInfo);
+    ui.m_btn_mop.onclick = () =>
+      this.begin(() => {
+        // until it is drawn anew: the next may have a price
+        ui.m_btn_mop.disabled = true;
+        SQGUILD_FB_MOP.SendInfo();
+      });
   }
 
   onShow(): void {

@@ -1,5 +1,6 @@
 import type { GuildMemberInfo } from '../../../generated/protocol/Guild_pb.ts';
 import { SQGUILD_APPLY_LIST_C, SQGUILD_APPLY_OPR_C } from '../../net/requests/guild.ts';
+import { askOnce } from '../../parts/goals.ts';
 import { SetUserInfoData } from '../../parts/users.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
@@ -55,7 +56,7 @@ export class PanelApplyListMediator extends BaseMediator<'Com_apply_win'> {
       [row.m_n15, REFUSE],
     ] as const) {
       button.hidden = ownPos() < DEPUTY;
-      button.onclick = () => SQGUILD_APPLY_OPR_C.SendInfo(applicant.id, answer);
+      askOnce(button, () => SQGUILD_APPLY_OPR_C.SendInfo(applicant.id, answer));
     }
   }
 }

@@ -162,7 +162,10 @@ test('the dungeon asks for its price once the free challenges are used, and ends
     ] as never;
     screen.handleNotification({ name: IDs.ID_GetNewGuildFbInfo, body: undefined });
     clock.step();
+    // in a hurry: once is meant
     page.m_btn_mop.click();
+    page.m_btn_mop.click();
+    expect(sent.filter(what => what === 'GUILD_FB_MOP').length).toBeLessThan(2);
     return last();
   };
   expect([strike(0, 0), page.m_life.dataset.title]).toEqual(['GUILD_FB_MOP', '57.7%']);

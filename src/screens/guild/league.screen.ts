@@ -10,7 +10,9 @@ import {
 import { GamePrecedure } from '../../net/GamePrecedure.ts';
 import { clock } from '../../platform/clock.ts';
 import { Countdown } from '../../platform/ui/elements.ts';
+import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
+import { hideWaitPanel } from '../../shell/WaitPanel.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { prepare, tell } from '../testing.ts';
 import { PanelGuildBXMediator } from './PanelGuildBXMediator.ts';
@@ -153,6 +155,9 @@ test('a challenge shows both teams and what it brings, and needs an attempt', as
   ]);
   ui.m_n63.click();
   expect(last()).toEqual(['GUILD_FIGHT_FIGHT_C', { objId: 9, difficulty: 3 }]);
+  // a second tap must not cost the other attempt
+  expect(GlobalVas.isWaiting).toBe(true);
+  hideWaitPanel();
   await tell(screen, IDs.ID_OpenGuildFightInfoPanel, [target, war(0)]);
   ui.m_n61.click();
   expect(last()).toEqual(['ID_ErrorCode', '挑战次数不够']);

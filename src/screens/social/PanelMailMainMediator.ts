@@ -1,4 +1,5 @@
-import { SQMAIL_GET_C, SQUSE_CDK_C } from '../../net/requests/social.ts';
+import { code } from '../../net/code.ts';
+import { SQMAIL_GET_C, SQMAIL_INFO_C, SQUSE_CDK_C } from '../../net/requests/social.ts';
 import { TabbedMediator } from '../../parts/TabbedMediator.ts';
 import { Tabs } from '../../parts/Tabs.ts';
 import type { Ui } from '../../platform/ui/component.ts';
@@ -95,6 +96,9 @@ export class PanelMailMainMediator extends TabbedMediator<'Com_Mail_Win_Main'> {
   on = {
     [NotificationIDs.ID_OpenPanelMail]: () => this.open(),
     [RELINK]: () => this.Show(false),
+    // a mail leaves the list with the tap
+    [NotificationIDs.ID_Refused]: (request: number) =>
+      request === code.MAIL_DEL_C && SQMAIL_INFO_C.SendInfo(1),
   };
   drawOn = [NEWS];
 
