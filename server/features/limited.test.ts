@@ -44,7 +44,7 @@ test('an event counts what is done while it runs, and pays each goal once', asyn
   expect(eventGoals(208)[0]).toMatchObject({ state: 0, value: 0 });
 });
 
-test('every event with goals runs from a player\'s first day on', async () => {
+test("every event with goals runs from a player's first day on", async () => {
   await login('1_xuhuang');
   expect(GOAL_EVENTS.filter(event => !eventGoals(event).length)).toEqual([]);
 });
