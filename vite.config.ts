@@ -8,7 +8,6 @@ const chunks = [
   { name: 'codec', test: /node_modules\/@bufbuild/ },
   { name: 'sound', test: /node_modules\/howler/ },
   { name: 'platform', test: /src\/platform/ },
-  { name: 'protocol', test: /(generated|src)\/protocol/ },
 ];
 
 export default defineConfig({
@@ -21,7 +20,7 @@ export default defineConfig({
     cssCodeSplit: false,
     rolldownOptions: {
       input: { index: 'index.html', main: 'src/main.ts' },
-      preserveEntrySignatures: 'strict',
+      preserveEntrySignatures: 'allow-extension',
       checks: { pluginTimings: false },
       output: { codeSplitting: { groups: chunks } },
     },

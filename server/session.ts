@@ -10,6 +10,9 @@ import type { Player } from './player.ts';
 /** Who is connected now. */
 export const sessions = new Set<Session>();
 
+/** The browser says so when a page is closed or loaded anew: with it goes what was said in the chat. */
+const LEFT_PAGE = 1001;
+
 /** One connection of a client. */
 export class Session {
   /** does what it is asked, but nobody hears of it */
@@ -24,7 +27,10 @@ export class Session {
   constructor(connection: WebSocket) {
     this.connection = connection;
     sessions.add(this);
-    connection.on('close', () => sessions.delete(this));
+    connection.on('close', reason => {
+      sessions.delete(this);
+      if (reason === LEFT_PAGE && this.player) this.player.heardLines = 0;
+    });
     // unheard, a broken frame would end the server
     connection.on('error', error => console.error('a connection broke', error));
   }

@@ -1,6 +1,5 @@
 import './theme.css';
-import './battle/replay/drivers.ts';
-import { mediators } from './mediators.ts';
+import { firstMediators } from './firstMediators.ts';
 import { SQLogin } from './net/requests/login.ts';
 import { SocketManager } from './net/SocketManager.ts';
 import { clock } from './platform/clock.ts';
@@ -8,8 +7,6 @@ import { onBack, onLifecycle } from './platform/page.ts';
 import { resources } from './platform/resources.ts';
 import { stage } from './platform/stage.ts';
 import { uiRoot } from './platform/ui/root.ts';
-import { ReceiveMsg } from './replies/ReceiveMsg.ts';
-import { RedDots } from './replies/RedDots.ts';
 import { resManager } from './screens/login/resManager.ts';
 import type { PanelMainTogglePageMediator } from './screens/main/PanelMainTogglePageMediator.ts';
 import { Fonts } from './shell/Fonts.ts';
@@ -20,7 +17,7 @@ import { addLoadedPackage } from './shell/loadPackage.ts';
 import { myFacade, sendNotification } from './shell/myFacade.ts';
 import { NotificationIDs } from './shell/NotificationIDs.ts';
 import { SoundManager } from './shell/SoundManager.ts';
-import { startupWith } from './shell/startup.ts';
+import { startup, startupWith } from './shell/startup.ts';
 import { TipManager } from './shell/TipManager.ts';
 import { closeTopWindow } from './shell/windows.ts';
 import { parsePlatForm_Orvel } from './state/app/parsePlatForm_Orvel.ts';
@@ -41,13 +38,11 @@ export class Main {
     setupWhenGameOpen();
     parsePlatForm_Orvel();
     stage.open(document.body, ratio => (GameConfig.isOnTable() || ratio < TALL ? 'showAll' : 'fixedWidth'));
-    myFacade.getInstance().startUp(startupWith(mediators));
-    myFacade.getInstance().registerMediator(new RedDots());
+    myFacade.getInstance().startUp(startupWith(firstMediators));
     const layers = GameLayerManager.gameLayer();
     stage.el.append(layers.el);
     layers.panelLayer.append(uiRoot.el);
     MainPlayerData.clear();
-    SocketManager.onFrame = (opcode, body) => ReceiveMsg.receive(opcode, body);
     SocketManager.login = () =>
       SQLogin.SendInfo(loginState.currentName, '', 'pc', '', '', loginState.currentSelectID);
     onLifecycle({
@@ -83,7 +78,9 @@ export class Main {
   /** What nobody needs before the login comes while he waits for it, reads and types. */
   async loadRest(): Promise<void> {
     await resources.loadGroup('preload', { priority: 1 });
-    void ReceiveMsg.prepare();
+    startup.game = import('./game.ts').then(({ joinGame }) => joinGame());
+    // the loading screen tells the player if they don't come
+    await startup.game.catch(() => {});
     try {
       if (!usesPlatformFont) console.log('字体:', await Fonts.loadFontAsync('FONT', 'font/font.ttf'));
       await resources.loadGroup('nextPre');

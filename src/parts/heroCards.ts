@@ -58,7 +58,8 @@ const LENT_LEVEL = '#0099FF';
 
 export function SetHeroNameColor(field: RichText, name: string, quality: number): void {
   const { fill, edge } = NAMES[grade(quality)];
-  field.text = `[color=#${fill}]${name}[/color]`;
+  field.textContent = name;
+  field.style.color = `#${fill}`;
   field.style.webkitTextStrokeColor = edge;
 }
 

@@ -12,6 +12,7 @@ import { TipManager } from '../shell/TipManager.ts';
 import { toast } from '../shell/toast.ts';
 import { hideWaitPanel } from '../shell/WaitPanel.ts';
 import { CardService } from '../state/CardService.ts';
+import { ChatManager } from '../state/ChatManager.ts';
 import { MainPlayerData } from '../state/MainPlayerData.ts';
 import { anyway, none, on, onBare, type Reply, request, store, tell } from './reply.ts';
 
@@ -23,10 +24,13 @@ const changed = (what: string) => () => TipManager.Instance.ShowFixTip(`修改${
 
 /** Whoever comes to another guild must not find the former one in its place. */
 function forgetFormerGuild(id = 0): void {
-  if (id === MainPlayerData.NewGuildPlayerInfo?.guildId) return;
+  const former = MainPlayerData.NewGuildPlayerInfo?.guildId;
+  if (id === former) return;
   MainPlayerData.NewGuildInfo = MainPlayerData.GuildFbInfo = MainPlayerData.NewGuildGraInfo = undefined;
   MainPlayerData.GuildMembers = [];
   MainPlayerData.NewGuildGraPlayerInfo = [];
+  // after a login it may be the same
+  if (former) ChatManager.forgetGuild();
 }
 
 /** The lists show what has become of an application. */

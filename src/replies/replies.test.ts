@@ -224,7 +224,7 @@ test.each<[string, () => string[], string[]]>([
   [
     'a battle of the arena',
     () => receive(code.CHALLENGE_DEFENDER_S, Arena.HPChallengeDefenderRetSchema),
-    ['ID_OpenFightPanelByFast', 'hide', 'PanelPvpFightMediator.CHALLENGEDEFENDERRESULT', '→ SEE_ARENA_INFO_C'],
+    ['ID_OpenFightPanelByFast', 'hide', 'PanelPvpFightMediator.CHALLENGEDEFENDERRESULT', '→ SEE_ARENA_INFO_C', '→ ARENA_RANKING_LIST_C'],
   ],
   [
     'a player of another server, asked for by the ladder',

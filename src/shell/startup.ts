@@ -12,3 +12,6 @@ export function startupWith(mediators: (new () => Mediator)[]): new () => Comman
     }
   };
 }
+
+/** The scripts of the game behind the login, which `main.ts` loads while the loading screen pauses. */
+export const startup: { game?: Promise<void> } = {};

@@ -145,6 +145,13 @@ export const ChatManager = {
     this.setMessages(box, join(known, chatMsgList.slice(seam)));
   },
 
+  /** Drops what the player has written last to whom he is talking to. */
+  takeBack(ownId: number): void {
+    const { chatMsgList = [] } = this.currentChatUnit ?? {};
+    const latest = chatMsgList.findLastIndex(({ senderId }) => senderId === ownId);
+    if (latest >= 0) PlayerPool.push(chatMsgList.splice(latest, 1)[0]);
+  },
+
   /** The oldest give way. */
   setMessages(box: Msg, messages: FriendMsg[]): void {
     const surplus = Math.max(0, messages.length - GameConfig.ChatMsgMaxSize);
@@ -188,9 +195,14 @@ export const ChatManager = {
   /** Another player signs in. */
   forget(): void {
     this.ResetChat();
+    this.forgetGuild();
     this.WorldMsgList = [];
-    this.GuildMsgList = [];
     this.isHaveNewPersonMsg = false;
+  },
+
+  /** He has left it. */
+  forgetGuild(): void {
+    this.GuildMsgList = [];
     this.isHaveAllianceMsg = false;
   },
 };

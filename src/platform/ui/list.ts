@@ -59,6 +59,8 @@ export class List<Row extends Component = Component> {
   #keys: unknown[] = [];
   /** the records of `fillChanged` */
   #records?: readonly object[];
+  /** since they were drawn, the rows have got another place */
+  #moved = false;
   readonly #makeRow: () => Row;
   readonly #virtual: boolean;
   readonly #pool: Row[] = [];
@@ -111,7 +113,8 @@ export class List<Row extends Component = Component> {
 
   /**
    * The same for records made for this list, with all that a row shows and nothing else: a row is drawn when its record
-   * says something new. For long lists of which one thing changes at a time.
+   * says something new. For long lists of which one thing changes at a time. `render` writes all that the record says:
+   * a row comes as the last one left it.
    */
   fillChanged<T extends object>(
     records: readonly T[],
@@ -267,8 +270,7 @@ export class List<Row extends Component = Component> {
     if (this.#virtual) {
       const former = this.#grid;
       this.#grid = undefined;
-      // they all lie elsewhere now
-      this.#records = undefined;
+      this.#moved = true;
       // without an item there is no row to measure
       if (this.#count) this.#draw(former?.width !== this.#measure().width);
     }
@@ -325,15 +327,16 @@ export class List<Row extends Component = Component> {
     for (let index = from; index < to; index++) {
       let row = known.get(index);
       const record = this.#records?.[index];
-      const isKept = row?.data && record && isSame(row.data, record);
+      const isKept = !this.#moved && row?.data && record && isSame(row.data, record);
       if (!row || (anew && this.render && !isKept)) {
         // where a row stands in the page doesn't matter to a long list: one that left the view is used on the spot
         row ??= (grid && free.pop()) || this.#place(index);
-        row.reset();
+        if (!record) row.reset();
         fresh.add(row);
       }
       this.#rows.push(row);
     }
+    if (anew) this.#moved = false;
     for (const row of free) this.#drop(row);
     if (grid) this.#arrange(grid, fresh);
     for (const [i, row] of this.#rows.entries()) if (fresh.has(row)) this.render?.(row, from + i);

@@ -125,10 +125,10 @@ export class GuildDungeon extends WindowComponent<'Com_guildfuben'> {
 
   private drawAttempts(): void {
     const { ui } = this;
-    const { free, buyable, price } = attempts();
+    const { free, buyable, price, isOver } = attempts();
     ui.m_free.textContent = `免费次数:${Math.max(0, free)}`;
     ui.m_buyable.textContent = `可购买次数:${Math.max(0, buyable)}`;
-    ui.m_price.selectedIndex = price ? 1 : 0;
+    ui.m_price.selectedIndex = price && !isOver ? 1 : 0;
     for (const cost of [ui.m_cost_fight, ui.m_cost_mop]) if (price) setCostItemInfo(cost, price);
     ui.m_btn_fight.toggleAttribute('data-red', !price);
     ui.m_btn_mop.toggleAttribute('data-red', !price && !ui.m_btn_mop.disabled);

@@ -3,7 +3,6 @@ import { getNumberStr } from '../../config/format.ts';
 import { textOf } from '../../config/texts.ts';
 import { SQSET_LINE_UP_C } from '../../net/requests/login.ts';
 import { fillCamps } from '../../parts/camps.ts';
-import { SetHeroFrameComponentStyle } from '../../parts/heroCards.ts';
 import { RES } from '../../parts/itemBox.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { showSingleInfoConfirm } from '../../shell/confirms.ts';
@@ -18,6 +17,7 @@ import { CardService } from '../../state/CardService.ts';
 import { inCamp } from '../../state/Heroes.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { Field } from './Field.ts';
+import { fillHeroes } from './heroList.ts';
 import { fightOf, type LineUpRequest } from './lineUpFights.ts';
 import { WorkingLineUp } from './WorkingLineUp.ts';
 
@@ -121,15 +121,9 @@ export class PanelRoleSetFightMediator extends BaseMediator<'Com_Role_Win_Set_Fi
     const { m_list_camp, m_list_role: list } = this.ui;
     const { lineUpCamp } = CardService.instance;
     m_list_camp.selectedIndex = lineUpCamp;
-    const heroes = inCamp(this.heroes, lineUpCamp);
-    const saved = new Set(MainPlayerData.LineUpInfo[this.index]?.Roles.map(({ RoleId }) => RoleId));
-    const looks = heroes.map(({ id, defId, name, camp, type, star, level, resonancelevel }) => {
-      return { id, defId, name, camp, type, star, level, resonancelevel, isSaved: saved.has(id) };
-    });
-    list.fillChanged(looks, (frame, look) => SetHeroFrameComponentStyle(frame, look, look.isSaved));
-    list.selection.clear();
-    for (const [i, { id }] of heroes.entries()) if (this.lineUp.has(id)) list.selection.add(i);
-    list.refresh();
+    const chosen = this.lineUp.heroes.map(({ id }) => id);
+    const saved = MainPlayerData.LineUpInfo[this.index]?.Roles.map(({ RoleId }) => RoleId) ?? [];
+    fillHeroes(list, inCamp(this.heroes, lineUpCamp), chosen, saved);
   }
 
   /** Takes up a line-up as it was saved. One that never was begins as that of the main line. */

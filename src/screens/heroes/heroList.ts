@@ -9,9 +9,14 @@ export function lookOf(card: CardData, inTeam: boolean) {
   return { id: id || colId, defId, name, camp, type, star, level, resonancelevel, inTeam };
 }
 
-/** Lists heroes to choose from, with the mark of who stands in a line-up. */
-export function fillHeroes(list: List<Ui<'Comp_Hero_Head'>>, cards: CardData[], chosen: string[]): void {
-  const looks = cards.map(card => lookOf(card, card.isFight));
+/** Lists heroes to choose from, with a mark on those of a team: on whoever stands in a line-up, if none is named. */
+export function fillHeroes(
+  list: List<Ui<'Comp_Hero_Head'>>,
+  cards: CardData[],
+  chosen: string[],
+  team?: string[],
+): void {
+  const looks = cards.map(card => lookOf(card, team?.includes(card.id) ?? card.isFight));
   list.fillChanged(looks, (frame, look) => SetHeroFrameComponentStyle(frame, look, look.inTeam));
   list.selection.clear();
   for (const [i, { id }] of cards.entries()) if (chosen.includes(id)) list.selection.add(i);

@@ -11,8 +11,9 @@ import { showSingleInfoConfirm } from '../../shell/confirms.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { playSound } from '../../shell/SoundManager.ts';
 import { CardService } from '../../state/CardService.ts';
-import type { BagEntry } from '../../state/ItemService.ts';
-import { GetItemCountByItemId, getPlayerMaxCardCount } from '../../state/items.ts';
+import { EquipService } from '../../state/EquipService.ts';
+import { ItemService } from '../../state/ItemService.ts';
+import { getPlayerMaxCardCount } from '../../state/items.ts';
 import { FRAGMENT } from '../../state/kinds.ts';
 
 export const USE = 0;
@@ -22,21 +23,26 @@ export const SELL = 3;
 
 interface Deed {
   title: string;
-  /** how many there can be at most, now */
-  most(entry: BagEntry): number;
+  /** how many of a thing make one; one, unless it says so */
+  takes?(id: number): number;
   send(id: number, count: number): void;
   /** what one brings, where that is certain */
   gain?(id: number): ItemEntry[] | undefined;
 }
 
 const { instance: config } = ConfigProxy;
-const held = ({ itemCount }: BagEntry) => itemCount;
+
+/** It may have changed since the dialog opened. */
+function countOf(id: number | string): number {
+  const { items, itemRoles } = ItemService.instance;
+  const { equips } = EquipService.instance;
+  return (items[Number(id)] ?? itemRoles[Number(id)] ?? equips[Number(id)])?.Count ?? 0;
+}
 
 /** By the dialog's type. */
 const DEEDS: Deed[] = [
   {
     title: '@Button_Title_Use',
-    most: ({ itemId }) => GetItemCountByItemId(Number(itemId)),
     send: SQHPItemUse.SendInfo,
     gain(id) {
       const content = config.getDropDataById(config.getItemDataByID(id)?.containItem ?? 0);
@@ -45,18 +51,16 @@ const DEEDS: Deed[] = [
   },
   {
     title: '@Button_Title_Compose',
-    most: ({ itemId, itemCount }) => Math.floor(itemCount / (config.getItemDataByID(itemId)?.num || 1)),
+    takes: id => config.getItemDataByID(id)?.num || 1,
     send: SQHPItemUse.SendInfo,
   },
   {
     title: '@Button_Title_Resolve',
-    most: held,
     send: SQITEM_SELL_C.SendInfo,
     gain: id => getItemArrFromCostOrDrop(config.getItemDataByID(id)?.sellItem),
   },
   {
     title: '@Button_Title_Sell',
-    most: held,
     send: SQEQUIP_NEW_SELL_C.SendInfo,
     gain: id => config.getEquNewDataByID(id)?.coinValue,
   },
@@ -70,6 +74,12 @@ export class PanelBagUseCountMediator extends BaseMediator<
   static readonly NAME = 'PanelBagUseCountMediator';
   settings = { resGroupName: 'Panel_Bag', window: 'Com_Bag_Win_Use_Count' } as const;
   on = { [IDs.ID_OpenPanelBagUseCount]: (body: typeof this.body) => this.open(body) };
+  drawOn = [
+    IDs.ID_UpdateItemInfo,
+    IDs.ID_updateItemConsumeInfo,
+    IDs.ID_HPEquipNewInfoSync,
+    IDs.ID_updateEquConsumeInfo,
+  ];
 
   InitUI(): void {
     super.InitUI();
@@ -85,8 +95,12 @@ export class PanelBagUseCountMediator extends BaseMediator<
   private get deed(): Deed {
     return DEEDS[this.body.type];
   }
+  private get id(): number {
+    return Number(this.body.itemInfo.itemId);
+  }
+  /** how many there can be at most, now */
   private get most(): number {
-    return this.deed.most(this.body.itemInfo);
+    return Math.floor(countOf(this.id) / (this.deed.takes?.(this.id) ?? 1));
   }
   /** as it was typed; nothing counts as 0 */
   private get count(): number {
@@ -94,13 +108,17 @@ export class PanelBagUseCountMediator extends BaseMediator<
   }
 
   draw(): void {
-    const { ui, body, deed } = this;
-    const { itemType, itemId, itemCount } = body.itemInfo;
-    const item = config.getItemDataByID(itemId);
+    const { ui, body, deed, id } = this;
+    const count = countOf(id);
+    const item = config.getItemDataByID(id);
     ui.m_c1.selectedIndex = body.type;
     ui.m_frame.lab_title.textContent = textOf(deed.title);
-    const ofNeeded = item?.type === FRAGMENT ? `${getNumberStr(itemCount, 2)}/${item.num}` : undefined;
-    setFrameItemBoxData(ui.m_com_item, itemType, itemId, itemCount, ofNeeded);
+    const ofNeeded = item?.type === FRAGMENT ? `${getNumberStr(count, 2)}/${item.num}` : undefined;
+    setFrameItemBoxData(ui.m_com_item, body.itemInfo.itemType, id, count, ofNeeded);
+    this.showGain();
+  }
+
+  OnEnable(): void {
     this.change(this.most);
   }
 
@@ -110,7 +128,7 @@ export class PanelBagUseCountMediator extends BaseMediator<
   }
 
   private showGain(): void {
-    const each = this.deed.gain?.(Number(this.body.itemInfo.itemId)) ?? [];
+    const each = this.deed.gain?.(this.id) ?? [];
     const count = Math.max(0, Math.min(this.count || 0, this.most));
     fillCosts(
       this.ui.m_list_gain,
@@ -125,7 +143,7 @@ export class PanelBagUseCountMediator extends BaseMediator<
     const heroes = CardService.instance.getAllCardsCount();
     if (this.body.type === COMPOSE && heroes + count > getPlayerMaxCardCount())
       return showSingleInfoConfirm(textOf('@CardSpaceNotEnough'));
-    this.deed.send(Number(this.body.itemInfo.itemId), count);
+    this.deed.send(this.id, count);
     playSound('back');
     this.Show(false);
   }

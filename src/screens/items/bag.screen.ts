@@ -120,8 +120,6 @@ const [USE, COMPOSE, RESOLVE, SELL] = [0, 1, 2, 3];
 test.each([
   [USE, 21001, 2, '2', ['ITEM_USE_C', { ItemId: 21001, ItemCount: 2 }]],
   [USE, 21001, 2, '3', TOO_MANY],
-  // some have gone since the dialog opened
-  [USE, 21001, 5, '3', TOO_MANY],
   [USE, 21001, 2, '', WRONG],
   [USE, 21001, 2, '1.5', WRONG],
   [COMPOSE, 120501, 49, '0', WRONG],
@@ -133,6 +131,7 @@ test.each([
   [SELL, 40101, 6, '7', TOO_MANY],
 ])('deed %i with %i, of which there are %i: %s', async (type, itemId, itemCount, count, answer) => {
   const itemInfo = { itemType: type === SELL ? 40000 : 30000, itemId, itemCount };
+  give({ items: { [itemId]: itemCount } });
   const dialog = new PanelBagUseCountMediator();
   const ui = await tell(dialog, IDs.ID_OpenPanelBagUseCount, { type, itemInfo });
   ui.m_comp_input_count.m_input_count.value = count;
@@ -145,6 +144,7 @@ test.each([
 
 test('the buttons beside the number keep it between one and all', async () => {
   const itemInfo = { itemType: 30000, itemId: 120501, itemCount: 120 };
+  give({ items: { 120501: 120 } });
   const ui = await tell(new PanelBagUseCountMediator(), IDs.ID_OpenPanelBagUseCount, { type: 1, itemInfo });
   const { m_input_count, m_btn_add, m_btn_sub } = ui.m_comp_input_count;
   const after = (...buttons: HTMLElement[]) => {
@@ -152,4 +152,21 @@ test('the buttons beside the number keep it between one and all', async () => {
     return m_input_count.value;
   };
   expect([after(), after(m_btn_add), after(m_btn_sub), after(m_btn_sub)]).toEqual(['2', '2', '1', '1']);
+});
+
+test('some have gone while the player thinks how many: his number stays, but is too large', async () => {
+  const itemInfo = { itemType: 40000, itemId: 40101, itemCount: 6 };
+  give({ items: { 40101: 6 } });
+  const dialog = new PanelBagUseCountMediator();
+  const ui = await tell(dialog, IDs.ID_OpenPanelBagUseCount, { type: SELL, itemInfo });
+  ui.m_comp_input_count.m_input_count.value = '5';
+  give({ items: { 40101: 4 } });
+  dialog.handleNotification({ name: IDs.ID_HPEquipNewInfoSync, body: undefined });
+  clock.step();
+  expect([ui.m_com_item.el.textContent, ui.m_comp_input_count.m_input_count.value]).toEqual([
+    expect.stringContaining('4'),
+    '5',
+  ]);
+  ui.m_btn_sell.click();
+  expect(sent).toEqual([['ID_OpenPanelInfoConfirm', [0, '提示', TOO_MANY]]]);
 });

@@ -6,6 +6,7 @@ import { GameLayerManager } from '../../shell/GameLayerManager.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
+import { startup } from '../../shell/startup.ts';
 import { TimerManager } from '../../shell/TimerManager.ts';
 import { WindowEnumType, WindowType } from '../../shell/WindowType.ts';
 import { ShopManager } from '../../state/ShopManager.ts';
@@ -13,6 +14,8 @@ import { resManager } from './resManager.ts';
 
 const GAME = 1;
 const CITY = 2;
+/** milliseconds until a player may ask for the game's scripts once more */
+const PATIENCE = 10_000;
 
 /** By phase: the game can do without a picture, but not without these. */
 const NEEDED = {
@@ -39,10 +42,11 @@ export class PanelLoadingMediator extends BaseMediator<'Loading_Win_Main'> {
   isNew: typeof GAME | typeof CITY = GAME;
   waitTime = 0;
   readonly targetWaitTime = 4;
+  private retry = () => {};
 
   InitUI(): void {
     super.InitUI();
-    this.ui.btn_retry.onclick = () => (this.isNew === GAME ? this.loadGame() : this.loadCity());
+    this.ui.btn_retry.onclick = () => this.retry();
   }
 
   private async loadGame(): Promise<void> {
@@ -77,6 +81,7 @@ export class PanelLoadingMediator extends BaseMediator<'Loading_Win_Main'> {
 
   /** Answers whether the phase can go on. If not, the player is told and can try again. */
   private async load(group: string, priority: number): Promise<boolean> {
+    this.retry = () => void (this.isNew === GAME ? this.loadGame() : this.loadCity());
     this.ui.isFailed.selectedIndex = 0;
     stopTweens(this.ui.progressBar);
     this.ui.progressBar.value = 0;
@@ -105,9 +110,28 @@ export class PanelLoadingMediator extends BaseMediator<'Loading_Win_Main'> {
 
   private countSecond(): void {
     if (++this.waitTime < this.targetWaitTime) return;
-    if (this.isNew === GAME) sendNotification(NotificationIDs.ID_OpenPanelLogin, 'isInit');
-    else this.openCity();
+    if (this.isNew === GAME) return void this.openLogin();
+    this.openCity();
     this.Show(false);
+  }
+
+  /** Once the game behind it has come, too. On a slow line the player may try again; it goes on loading meanwhile. */
+  private async openLogin(): Promise<void> {
+    const offerRetry = () => {
+      this.ui.isFailed.selectedIndex = 1;
+      // a page keeps a script that has failed as a failure
+      this.retry = () => location.reload();
+    };
+    const patience = setTimeout(offerRetry, PATIENCE);
+    try {
+      await startup.game;
+      sendNotification(NotificationIDs.ID_OpenPanelLogin, 'isInit');
+      this.Show(false);
+    } catch (error) {
+      console.error(error);
+      offerRetry();
+    }
+    clearTimeout(patience);
   }
 
   private openCity(): void {

@@ -6,6 +6,7 @@ import { native } from '../../platform/native.ts';
 import { resources } from '../../platform/resources.ts';
 import { GlobalVas, PlatformType } from '../../shell/GlobalVas.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
+import { startup } from '../../shell/startup.ts';
 import { NativeService } from '../../state/app/NativeService.ts';
 import { loginState } from '../../state/loginState.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
@@ -184,4 +185,32 @@ test.each([
     expect(sent).toContainEqual(next);
   });
   expect(loading.isOpen).toBe(false);
+});
+
+test.each([
+  ['comes late', true],
+  ['is lost', false],
+])('the login waits for the game behind it, which %s', async (_, comes) => {
+  vi.spyOn(resources, 'loadGroup').mockResolvedValue(true);
+  vi.spyOn(resources, 'has').mockReturnValue(true);
+  vi.spyOn(resManager, 'initPreRes').mockResolvedValue();
+  vi.spyOn(resManager, 'getResJsonTxt').mockImplementation(() => {});
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  let end = () => {};
+  startup.game = new Promise((resolve, reject) => {
+    end = comes ? resolve : reject;
+  });
+  const loading = new PanelLoadingMediator();
+  loading.InitUI();
+  loading.handleNotification({ name: NotificationIDs.ID_OpenPanelLoading, body: undefined });
+  await vi.waitFor(() => expect(loading.ui.showNotice.selectedIndex).toBe(1));
+  clock.step(5000);
+  await Promise.resolve();
+  expect(sent).toEqual([]);
+  end();
+  await vi.waitFor(() => {
+    expect(loading.ui.btn_retry.checkVisibility()).toBe(!comes);
+    expect(sent).toEqual(comes ? [['ID_OpenPanelLogin', 'isInit']] : []);
+  });
+  startup.game = undefined;
 });

@@ -1,6 +1,7 @@
 import type { HPChatMsg, HPPushChat } from '../../../generated/protocol/Chat_pb.ts';
 import type { HPMsgPush } from '../../../generated/protocol/Friend_pb.ts';
 import { textOf } from '../../config/texts.ts';
+import { code } from '../../net/code.ts';
 import { SQFRIEND_APPLY_LIST_C_VALUE } from '../../net/requests/social.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { hasScreen } from '../../shell/hasScreen.ts';
@@ -10,6 +11,7 @@ import { screenNotes } from '../../shell/screenNotes.ts';
 import { TipManager } from '../../shell/TipManager.ts';
 import { showWaitPanel } from '../../shell/WaitPanel.ts';
 import { ChatManager } from '../../state/ChatManager.ts';
+import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { ChatLines } from './ChatLines.ts';
 import { EMOJI, type Line, publicLine } from './chatText.ts';
 import { PrivateChat } from './PrivateChat.ts';
@@ -45,9 +47,12 @@ export class PanelChatMediator extends BaseMediator<'Com_chat_win', number | und
     // a conversation ends with who is put on it
     [screenNotes.PanelFriendMainMediator.BLACKLIST]: () => this.tab === PRIVATE && this.conversation.show(),
     [NotificationIDs.ID_OnOffLineMsgListRecv]: () => this.conversation.showConversation(),
+    [NotificationIDs.ID_Refused]: (request: number) => this.refused(request),
   };
 
   private tab = WORLD;
+  /** what the player has written last */
+  private latest = '';
   private lines!: ChatLines;
   private conversation!: PrivateChat;
 
@@ -95,6 +100,11 @@ export class PanelChatMediator extends BaseMediator<'Com_chat_win', number | und
   OnEnable(): void {
     this.ui.m_n22.visible = false;
     this.show(this.body ?? WORLD);
+  }
+
+  /** Who opens it next may be another player, or want to write to somebody else. */
+  OnDisable(): void {
+    this.ui.m_n20.value = '';
   }
 
   /** The dots of what the player is not looking at. */
@@ -151,9 +161,18 @@ export class PanelChatMediator extends BaseMediator<'Com_chat_win', number | und
     const { channel } = TABS[this.tab - 1];
     const partner = ChatManager.GetCurrentChatId();
     if (!sendChat(channel, input.value)) return;
+    this.latest = input.value;
     input.value = '';
     if (channel === 'private' && partner) this.conversation.addLatest();
     this.toNewest();
+  }
+
+  /** It must not look as if it had been said, and the player may want to try again. */
+  private refused(request: number): void {
+    if (request !== code.MESSAGE_SEND_C && request !== code.SEND_CHAT_C) return;
+    if (request === code.MESSAGE_SEND_C) ChatManager.takeBack(MainPlayerData.PlayerId);
+    if (this.tab === PRIVATE) this.conversation.showConversation();
+    this.ui.m_n20.value ||= this.latest;
   }
 
   private openFriends(): void {

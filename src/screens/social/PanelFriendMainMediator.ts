@@ -1,6 +1,7 @@
 import type { FriendItem, HPSendGift } from '../../../generated/protocol/Friend_pb.ts';
 import { getNumberStr, plain } from '../../config/format.ts';
 import { textOf } from '../../config/texts.ts';
+import { code } from '../../net/code.ts';
 import {
   SQFRIEND_ADD_C,
   SQFRIEND_APPLY_LIST_C_VALUE,
@@ -146,6 +147,9 @@ export class PanelFriendMainMediator extends TabbedMediator<'Com_Friend_Win_Main
       cheer(`你刚才赠送了${plain(name)}一份礼物`);
     },
     [notes.SENDGIFTALL]: () => cheer('一键赠送成功'),
+    // an applicant leaves the list with the tap: who could not be answered must come back
+    [NotificationIDs.ID_Refused]: (request: number) =>
+      request === code.FRIEND_ADD_C && SQFRIEND_APPLY_LIST_C_VALUE.SendInfo(),
   };
   drawOn = [
     NotificationIDs.ID_FriendList,

@@ -46,7 +46,7 @@ export class PrivateChat {
   }
 
   private drawPartners(): void {
-    const { m_n23: header, m_n24: list, m_n26: group } = this.ui;
+    const { m_n23: header, m_n24: list, m_n26: group, m_hint: hint } = this.ui;
     const partner = ChatManager.currentChatUnit;
     if (partner) partner.isNew = false;
     const partners = Object.values(ChatManager.PlayerIdMsgDic);
@@ -59,5 +59,6 @@ export class PrivateChat {
     group.hidden = !partners.length;
     header.visible = Boolean(partner);
     header.m_n1.textContent = partner?.chatUnity.name ?? '';
+    hint.textContent = partner ? '还没有说过话，打个招呼吧' : '找位好友聊聊吧';
   }
 }

@@ -3,6 +3,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { HPPushChatSchema } from '../../../generated/protocol/Chat_pb.ts';
 import { HPMsgListInfoSchema, HPMsgPushSchema } from '../../../generated/protocol/Friend_pb.ts';
 import { GuildMemberInfoSchema } from '../../../generated/protocol/Guild_pb.ts';
+import { code } from '../../net/code.ts';
 import { clock } from '../../platform/clock.ts';
 import { stage } from '../../platform/stage.ts';
 import { drawn } from '../../platform/testing.ts';
@@ -129,6 +130,9 @@ test('a conversation of which the server holds more is fetched, and both sides o
     '云长：走',
     ['MESSAGE_SEND_C', { TargetId: 7, Message: '走' }],
   ]);
+  // what the server refuses has not been said
+  await tell(screen, NotificationIDs.ID_Refused, code.MESSAGE_SEND_C);
+  expect([lines(list).at(-1), m_n20.value]).toEqual(['张飞：喝酒', '走']);
   partners.row(1)!.el.click();
   expect([lines(list), partners.row(1)!.m_red.hidden]).toEqual([['关平：父帅'], true]);
 });

@@ -68,6 +68,8 @@ test('who applies comes before the player, and is gone once he is answered', asy
   expect([m_tabs.selectedIndex, names(page.m_list)]).toEqual([2, ['甲4', '甲5']]);
   page.m_list.row(0)!.m_btn_disagree.click();
   expect([last(), names(page.m_list)]).toEqual([['FRIEND_ADD_C', { TargetId: 4, Option: 2 }], ['甲5']]);
+  await tell(screen, NotificationIDs.ID_Refused, code.FRIEND_ADD_C);
+  expect(last()).toBe('FRIEND_APPLY_LIST_C_VALUE');
   page.m_btn_auto_pass.click();
   expect(last()).toEqual(['FRIEND_ADD_C', { TargetId: 5, Option: 1 }]);
 });
