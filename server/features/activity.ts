@@ -41,7 +41,7 @@ const ROUNDS: Record<number, keyof typeof CALENDAR | [days: number, pause?: numb
   204: [7, 1],
   205: [7, 1],
   206: [7, 1],
-  207: 'day',
+  207: [7, 1],
   208: [7, 1],
   209: [7, 1],
   210: [14],

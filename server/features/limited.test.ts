@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { TaskConditionType as Goal } from '../../generated/protocol/Const_pb.ts';
+import { GOAL_EVENTS } from '../../src/config/lookups/events.ts';
 import { find, rowsOf } from '../../src/config/store.ts';
 import * as ask from '../../src/net/requests/events.ts';
 import { SQMAIN_FB_QUICK_C } from '../../src/net/requests/pve.ts';
@@ -41,6 +42,11 @@ test('an event counts what is done while it runs, and pays each goal once', asyn
   skip(8 * DAY);
   await settled();
   expect(eventGoals(208)[0]).toMatchObject({ state: 0, value: 0 });
+});
+
+test("every event with goals runs from a player's first day on", async () => {
+  await login('1_xuhuang');
+  expect(GOAL_EVENTS.filter(event => !eventGoals(event).length)).toEqual([]);
 });
 
 test('what the payments of a day have earned is taken on that day', async () => {

@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import { TaskConditionType as Goal } from '../../generated/protocol/Const_pb.ts';
 import { find } from '../../src/config/store.ts';
 import { SQSET_LINE_UP_C } from '../../src/net/requests/login.ts';
 import * as ask from '../../src/net/requests/pve.ts';
@@ -40,11 +41,13 @@ test('a run goes on from battle to battle, with its wounds, its buffs and its sp
   const { planes } = player;
   const [hero, other, third] = Object.keys(planes.lives);
   const coins = player.info.Coin;
+  const victories = player.done[Goal.WM_KILL_MONSTER]!;
 
   expect((await after(() => ask.SQPLANES_GET_EVENT_C.SendInfo(2))).refused).toBe('closed');
   prepare(player, FIGHT, 1);
   const won = await after(() => ask.SQPLANES_GET_EVENT_C.SendInfo(1));
   expect([won.run.ingPlanesId, won.run.index, won.run.randSkillIds.length]).toEqual([2006, 1, 3]);
+  expect(player.done[Goal.WM_KILL_MONSTER]).toBe(victories + 1);
   const { awards2 } = find('planesBase', 2006)!;
   const { itemCount } = awards2.find(({ itemId }) => itemId === 1002)!;
   expect(player.info.Coin - coins).toBe(BigInt(itemCount));

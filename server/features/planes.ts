@@ -1,4 +1,5 @@
 import { EmptySchema } from '@bufbuild/protobuf/wkt';
+import { TaskConditionType as Goal } from '../../generated/protocol/Const_pb.ts';
 import * as Planes from '../../generated/protocol/Planes_pb.ts';
 import { type ItemEntry, shownItems } from '../../src/config/parse.ts';
 import { find, type RowOf, rowsOf } from '../../src/config/store.ts';
@@ -27,6 +28,7 @@ import { attributes, powerOfTeam } from '../power.ts';
 import { goods, pay, reward } from '../purse.ts';
 import { Refusal } from '../refusal.ts';
 import { setLineUp } from './lineUps.ts';
+import { did } from './task.ts';
 
 interface Cell {
   event: RowOf<'planesEvent'>;
@@ -199,6 +201,7 @@ function fight(player: Player, column: number, { event, lives }: Cell): Uint8Arr
   run.isInspired = false;
   const battle = frame(code.PLANES_GET_EVENT_S, Planes.HPPlanesChooseEventRetSchema, { battleInfo });
   if (!isWon) return [battle];
+  did(player, Goal.WM_KILL_MONSTER);
   run.goTo(column);
   run.spoils = mergeItems([...run.spoils, ...award]);
   offer(run, event);

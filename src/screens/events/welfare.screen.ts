@@ -286,3 +286,9 @@ test('lucky bags are sold, then their winners are named', async () => {
   expect(sent).toEqual(['ACTIVITY_316_GET_AWARD', 'ACTIVITY_316_INFO']);
   expect((await told({ state: 2, inAwardData, isGetAward: 1 }))[0]).toBe(true);
 });
+
+test('a new day, which begins while the window is open, asks what there is to take', async () => {
+  const { screen } = await open(2);
+  await tell(screen, IDs.ID_UpdateHPOpenActivitySyncS);
+  expect(sent).toEqual(['SUPER_GIFTS_DAY_INFO_C']);
+});

@@ -30,7 +30,8 @@ export class GoodsClock {
       this.asked = next;
       this.ask();
       const again = () => {
-        this.show(shop, write);
+        // he may have gone to another shop meanwhile
+        this.show(this.shop, write);
         this.ask();
       };
       TimerManager.getInstance().doTimer(NEW_GOODS_MS, 1, again, this);
