@@ -36,7 +36,7 @@ const VIEWS: Record<string, View> = {
     () => building(570, 172, 230, { width: 190, storeys: 1, roof: '#9a3220' }),
   ],
   lilian6: [
-    '跨服竞技',
+    '斗魂竞技',
     ['#0f1c40', '#3f6aa0', '#c8e0f0'],
     () =>
       building(490, 172, 84, { width: 104, storeys: 3, roof: '#3c5a80' }) +
