@@ -1,8 +1,10 @@
 import { isUndecided } from '../../battle/watching.ts';
 import { getNumberStr } from '../../config/format.ts';
 import { RES } from '../../parts/itemBox.ts';
+import { showItemTips } from '../../parts/itemTips.ts';
 import { buyCoins } from '../../parts/jumps.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
+import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { openScreen } from '../../shell/hasScreen.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { RedType } from '../../shell/RedType.ts';
@@ -10,6 +12,8 @@ import { showWaitPanel } from '../../shell/WaitPanel.ts';
 import { WindowEnumType } from '../../shell/WindowType.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { drawAfterBattles, showExperience, showOwnPlayer } from './ownPlayer.ts';
+
+const HERO_EXPERIENCE = 1014;
 
 /** What may change what the player is or owns. */
 const NEWS = [
@@ -53,6 +57,7 @@ export class PanelMainUserInfoMediator extends BaseMediator<'Com_Comp_User_Info_
     this.ui.m_comp_currency_2.onclick = () => {
       if (buyCoins()) showWaitPanel();
     };
+    this.ui.m_comp_currency_3.onclick = () => showItemTips(GlobalVas.ItemType_1, HERO_EXPERIENCE);
   }
 
   draw(): void {
@@ -66,7 +71,7 @@ export class PanelMainUserInfoMediator extends BaseMediator<'Com_Comp_User_Info_
     for (const [currency, item, amount] of [
       [this.ui.m_comp_currency_1, 1001, player.Gold],
       [this.ui.m_comp_currency_2, 1002, player.Coin],
-      [this.ui.m_comp_currency_3, 1014, player.cardExp],
+      [this.ui.m_comp_currency_3, HERO_EXPERIENCE, player.cardExp],
     ] as const) {
       currency.m_loader_icon.url = `${RES}item${item}`;
       currency.m_lab_count.textContent = getNumberStr(amount, 2);
