@@ -12,7 +12,6 @@ export * from '../config/restrict.ts';
 export * from '../net/publisher.ts';
 export { getUrlData } from '../platform/page.ts';
 export * from '../shell/confirms.ts';
-export { hasScreen, openScreen } from '../shell/hasScreen.ts';
 export { hideGuidMask, hideWaitPanel, showGuidMask, showWaitPanel } from '../shell/WaitPanel.ts';
 export { addWindowEx, CloseAllWindowEx, getWindowEx, removeWindowEx } from '../shell/windows.ts';
 export { parsePlatForm_Orvel } from '../state/app/parsePlatForm_Orvel.ts';

@@ -9,7 +9,6 @@ import { SQSEE_ARENA_INFO_C } from '../net/requests/pvp.ts';
 import { SQSHOP_C } from '../net/requests/shop.ts';
 import { SQFRIEND_LIST_C, SQRECOMMEND_FRIEND_LIST_C } from '../net/requests/social.ts';
 import { showSingleInfoConfirm } from '../shell/confirms.ts';
-import { hasScreen, openScreen } from '../shell/hasScreen.ts';
 import { sendNotification } from '../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../shell/NotificationIDs.ts';
 import { playSound } from '../shell/SoundManager.ts';
@@ -42,11 +41,10 @@ export function gotoArena(): void {
   sendNotification(IDs.ID_OpenArenaPanelByFast);
 }
 
-const open = (name: string, body?: unknown) => () => openScreen(name, body);
+const open = (name: string, body?: unknown) => () => sendNotification(name, body);
 
 /** Opens a screen that shows what the server is about to answer. */
 const askAndOpen = (request: { SendInfo(): void }, name: string) => () => {
-  if (!hasScreen(name)) return;
   request.SendInfo();
   sendNotification(name);
 };
@@ -64,7 +62,6 @@ function joinGuild(): void {
 /** Answers whether there is a screen for them, which then waits for the lists. */
 export function openBounties(): boolean {
   const { ID_OPENPANELEXPEDITIONMEDIATOR } = screenNotes.PanelExPeditionMediator;
-  if (!hasScreen(ID_OPENPANELEXPEDITIONMEDIATOR)) return false;
   sendNotification(ID_OPENPANELEXPEDITIONMEDIATOR);
   SQTASK_VOYAGE_LIST_READY_C.SendInfo();
   SQTASK_VOYAGE_LIST_START_C.SendInfo();
@@ -74,12 +71,12 @@ export function openBounties(): boolean {
 
 function openHeroHall(): void {
   playSound('button');
-  openScreen(IDs.ID_OpenPanelRoleShrine);
+  sendNotification(IDs.ID_OpenPanelRoleShrine);
 }
 
 export function openResonance(): void {
   const lock = ConfigProxy.instance.getFunctionLockLv(RESONANCE);
-  if (level() >= lock) openScreen(IDs.ID_OpenPanelResonanceCellView);
+  if (level() >= lock) sendNotification(IDs.ID_OpenPanelResonanceCellView);
   else showSingleInfoConfirm(`尚书台在玩家达到${lock}后开启`);
 }
 
@@ -88,7 +85,7 @@ export function buyCoins(): boolean {
   const { ID_OPENPANELSHOPCOIN } = screenNotes.PanelShopCoinMediator;
   const isHighEnough = level() > (ConfigProxy.instance.getExchangeTypeDataByID(COIN_SHOP)?.limitLv ?? 0);
   if (!isHighEnough) showSingleInfoConfirm('等级不足，请提升等级');
-  if (!isHighEnough || !hasScreen(ID_OPENPANELSHOPCOIN)) return false;
+  if (!isHighEnough) return false;
   SQSHOP_C.SendInfo(1, COIN_SHOP);
   sendNotification(ID_OPENPANELSHOPCOIN);
   return true;

@@ -3,7 +3,6 @@ import { rowsOf } from '../config/store.ts';
 import { SQSEARCH_PLAYER_INFO_C } from '../net/requests/pvp.ts';
 import type { Ui } from '../platform/ui/component.ts';
 import { GlobalVas } from '../shell/GlobalVas.ts';
-import { hasScreen } from '../shell/hasScreen.ts';
 import { sendNotification } from '../shell/myFacade.ts';
 import { NotificationIDs } from '../shell/NotificationIDs.ts';
 import { screenNotes } from '../shell/screenNotes.ts';
@@ -54,7 +53,6 @@ export function SetUserInfoData(strip: Ui<'Comp_User'>, player: UserEntry, c2On 
 export function openPlayerCard(name: string, entry?: UserEntry): void {
   if (name === MainPlayerData.PlayerInfo?.name) return sendNotification(NotificationIDs.ID_OpenPanelUserInfo);
   const { ID_OpenPanelFriendSelfInfo } = screenNotes.PanelFriendSelfInfoMediator;
-  if (!hasScreen(ID_OpenPanelFriendSelfInfo)) return;
   // or the answer would go to the dialog that looks for friends
   GlobalVas.isAddSearchPlayer = false;
   sendNotification(ID_OpenPanelFriendSelfInfo, entry);
@@ -66,7 +64,6 @@ const PRIVATE_TAB = 3;
 /** Opens the chat at what he and the player have said to each other. */
 export function openPrivateChat(id: number, name: string, level: number): void {
   const { ID_OpenChatPanel } = NotificationIDs;
-  if (!hasScreen(ID_OpenChatPanel)) return;
   ChatManager.InsertPrivateMsg(id, newMsgBoxUnit(id, name, level));
   ChatManager.setCurrentChatPerson(id);
   sendNotification(ID_OpenChatPanel, PRIVATE_TAB);

@@ -10,7 +10,7 @@ import type { Handlers } from '../../shell/brings.ts';
 import type { DotTable } from '../../shell/dots.ts';
 import { EventMgr, EventType } from '../../shell/EventMgr.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
-import { openScreen } from '../../shell/hasScreen.ts';
+import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { RedType } from '../../shell/RedType.ts';
 import { SoundManager } from '../../shell/SoundManager.ts';
@@ -173,12 +173,12 @@ export class DFightMediator extends BaseMediator<'zhandou_win', ShownMode> imple
 
   /** Opens a window about the battle that shows. */
   private openAbout(window: 'ID_OpenFightZhanBaoPanel' | 'ID_OpenFightBuffPanel'): void {
-    if (this.panelType !== IDLE) openScreen(window, this.panelType);
+    if (this.panelType !== IDLE) sendNotification(window, this.panelType);
   }
 
   /** What the camps of one side gain by standing together. */
   private openRestricts(heroes: number[]): void {
-    if (heroes.length) openScreen(NotificationIDs.ID_OpenPanelRoleRestricts, heroes);
+    if (heroes.length) sendNotification(NotificationIDs.ID_OpenPanelRoleRestricts, heroes);
   }
 
   /** Where it is fought, and who against whom. */

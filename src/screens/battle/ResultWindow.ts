@@ -7,7 +7,6 @@ import { type Pose, pose } from '../../platform/ui/pose.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { EventMgr, EventType } from '../../shell/EventMgr.ts';
 import { GuidLeaderManager } from '../../shell/GuidLeaderManager.ts';
-import { hasScreen } from '../../shell/hasScreen.ts';
 import { MaskBG } from '../../shell/MaskBG.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
@@ -71,7 +70,6 @@ class ResultWindow extends BaseMediator<'Com_FightOver', Outcome> {
     };
     for (const [button, opens] of Object.entries(WAYS_UP))
       this.ui.child(button)!.onclick = () => {
-        if (!hasScreen(opens)) return;
         // he will come back to it
         reviveField();
         // the artifacts open over the result

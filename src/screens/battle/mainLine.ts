@@ -9,7 +9,6 @@ import { showItemTips } from '../../parts/itemTips.ts';
 import { openBounties } from '../../parts/jumps.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
-import { openScreen } from '../../shell/hasScreen.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { toast } from '../../shell/toast.ts';
@@ -48,7 +47,7 @@ export class MainLine {
     ui.m_btn_reach.onclick = () => this.GuideGetReachReward();
     ui.m_btn_lineUp.onclick = () => {
       const lineUp = GlobalVas.BattleNewType.MAIN_FB;
-      openScreen(NotificationIDs.ID_OpenPanelRoleSetFight, { type: 0, lineUp });
+      sendNotification(NotificationIDs.ID_OpenPanelRoleSetFight, { type: 0, lineUp });
     };
     ui.m_btn_bounty.onclick = () => {
       if (!isLocked(BOUNTY, '悬赏功能') && openBounties()) showWaitPanel();
@@ -117,7 +116,7 @@ export class MainLine {
     const next = this.canGetRewardArr.shift();
     if (next) return SQMAIN_FB_REACH_AWARD_C.SendInfo(next.reached);
     const ahead = this.getMainFBReachReward(MILESTONE.AHEAD);
-    if (ahead.length) openScreen(NotificationIDs.ID_OpenPanelReachedReward, [1, ahead]);
+    if (ahead.length) sendNotification(NotificationIDs.ID_OpenPanelReachedReward, [1, ahead]);
   }
 
   GuideFastFight(): void {

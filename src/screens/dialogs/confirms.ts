@@ -21,7 +21,6 @@ import {
 import { SQFRIEND_APPLY_C, SQFRIEND_BLACK_C } from '../../net/requests/social.ts';
 import { SocketManager } from '../../net/SocketManager.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
-import { openScreen } from '../../shell/hasScreen.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
@@ -109,7 +108,7 @@ export const CATALOGUE: Record<number, (parameter: number) => Confirm> = {
   }),
   [GlobalVas.Confirm_Type206]: () => ({
     text: '您的挂机时间已满，是否前去领取？',
-    ok: () => openScreen(NotificationIDs.ID_OpenFightPanelByFast, IDLE),
+    ok: () => sendNotification(NotificationIDs.ID_OpenFightPanelByFast, IDLE),
   }),
   [GlobalVas.Confirm_Type207]: () => ({ text: '您已被踢下线', ok: clearLoginOut, cancel: clearLoginOut }),
   [GlobalVas.Confirm_Type208]: () => ({
@@ -145,7 +144,7 @@ export const ACTIONS: Record<number, (parameter: any) => Action> = {
   [GlobalVas.Confirm_New_Type6]: () => ({ ok: SQMINE_FIGHT_BUY_TROOPS_C.SendInfo }),
   [GlobalVas.Confirm_New_Type7]: () => ({ ok: SQMINE_FIGHT_BUY_ENERGY_C.SendInfo }),
   [GlobalVas.Confirm_New_Type8]: () => ({
-    ok: () => openScreen(NotificationIDs.ID_OpenCaptureMainPanel),
+    ok: () => sendNotification(NotificationIDs.ID_OpenCaptureMainPanel),
   }),
   [GlobalVas.Confirm_New_Type9]: (rival: SkyLadderItemInfo) => ({
     ok() {

@@ -123,11 +123,6 @@ test('a refusal, a question and the last step leave the screen to the player', (
   expect([shown(), masked()]).toEqual([false, false]);
 });
 
-test('a part that leads to a screen which is not built yet does not begin', () => {
-  show(281);
-  expect(shown()).toBe(false);
-});
-
 test('what begins at a level waits for the end of the battle that brought it', () => {
   openResults.add(3);
   show(285);

@@ -15,7 +15,6 @@ import { WindowEnumType } from '../../shell/WindowType.ts';
 import { CloseAllWindowEx, getWindowEx } from '../../shell/windows.ts';
 import { IDLE } from '../../state/battleModes.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
-import { parseControl } from './control.ts';
 import { Spotlight, type Step } from './Spotlight.ts';
 import { CLOSES, DEEDS, FIGHTS, PART_ENDS, RESULTS } from './steps.ts';
 
@@ -23,14 +22,6 @@ import { CLOSES, DEEDS, FIGHTS, PART_ENDS, RESULTS } from './steps.ts';
 const LATER_PARTS = 201;
 const OPENING_ENDS = 110;
 const FIRST_RECHARGE = 314;
-
-/** Whether this client has all the screens to which the steps lead from here on. */
-function hasScreensFrom(id: number): boolean {
-  const step = ConfigProxy.instance.getGuidLeaderByID(id);
-  if (!step) return true;
-  const { screen } = parseControl(step.control);
-  return (!screen || !!myFacade.instance.retrieveMediator(screen)) && hasScreensFrom(step.nextId);
-}
 
 /**
  * Leads a new player from step to step. The hand does not press what lies under it: the guide does the same in
@@ -41,8 +32,6 @@ export class DGuidLeaderMediator extends BaseMediator<'GuideLayer'> {
   settings = { resGroupName: 'GuidLeader', window: 'GuideLayer', type: WindowEnumType.GUIDE } as const;
   on = {
     [NotificationIDs.ID_OpenGuidLeaderPanel]: (id = 0) => {
-      // a part that would end at a closed door doesn't begin
-      if (!hasScreensFrom(id)) return;
       GuidLeaderManager.leaderID = id;
       GuidLeaderManager.getNextLeadID(0);
       // a part that begins at a level waits, as its news does, for the end of the battle that brought the level

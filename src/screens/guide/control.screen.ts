@@ -17,13 +17,11 @@ for (const control of new Set(steps.map(step => step[head.indexOf('control')]).f
   const { screen } = parseControl(control);
   named.set(screen, [...(named.get(screen) ?? []), control]);
 }
-const built = new Map(mediators.map(Screen => [Screen.name, Screen]));
 
-test.for([...named])('%s has what the guide points at', async ([name, controls], { skip }) => {
-  const Screen = built.get(name);
-  if (!Screen) return skip(`not built yet; its layout will need ${controls.join(', ')}`);
+test.for([...named])('%s has what the guide points at', async ([name, controls]) => {
   giveTables({});
   giveTexts();
+  const Screen = mediators.find(one => one.name === name)!;
   const screen = new Screen() as BaseMediator;
   await openStage('Comp_Common', screen.settings.resGroupName);
   screen.InitUI();

@@ -8,7 +8,6 @@ import { openBounties } from '../../parts/jumps.ts';
 import type { List } from '../../platform/ui/list.ts';
 import { EventMgr, EventType } from '../../shell/EventMgr.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
-import { openScreen } from '../../shell/hasScreen.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
@@ -24,7 +23,7 @@ interface Manner {
   when?(): boolean;
 }
 
-const open = (note: string, body?: unknown) => () => openScreen(note, body);
+const open = (note: string, body?: unknown) => () => sendNotification(note, body);
 const openLineUp = (lineUp: number) => open(NotificationIDs.ID_OpenPanelRoleSetFight, { type: 1, lineUp });
 /** An open window's list has something in it. */
 const lists = (name: string, list: string) => () => (getWindowEx(name)?.child<List>(list)?.count ?? 0) > 0;
@@ -38,7 +37,7 @@ function openArena(): void {
   SQSEE_ARENA_INFO_C.SendInfo();
   SQARENA_DEFENDER_LIST_C.SendInfo(MainPlayerData.PlayerId);
   SQARENA_RANKING_LIST_C.SendInfo();
-  openScreen(NotificationIDs.ID_OpenPvpFightPanel);
+  sendNotification(NotificationIDs.ID_OpenPvpFightPanel);
 }
 
 function isArenaKnown(): boolean {

@@ -9,7 +9,7 @@ import { RES } from '../../parts/itemBox.ts';
 import { GoToFinishTask } from '../../parts/jumps.ts';
 import { fillRewards } from '../../parts/rewards.ts';
 import type { Ui } from '../../platform/ui/component.ts';
-import { openScreen } from '../../shell/hasScreen.ts';
+import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { WindowComponent } from '../../shell/WindowComponent.ts';
 import { canRise, GUILD_TASKS } from '../../state/guild.ts';
@@ -25,7 +25,7 @@ const { instance: config } = ConfigProxy;
 export class GuildActivity extends WindowComponent<'Com_guildhuoyue'> {
   constructor(ui: Ui<'Com_guildhuoyue'>) {
     super(ui);
-    ui.m_btn_rewards.onclick = () => openScreen(NotificationIDs.ID_OpenPanelHYReward);
+    ui.m_btn_rewards.onclick = () => sendNotification(NotificationIDs.ID_OpenPanelHYReward);
   }
 
   draw(): void {

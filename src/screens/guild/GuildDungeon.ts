@@ -9,7 +9,7 @@ import { portraitOf } from '../../parts/portrait.ts';
 import { fillRewards } from '../../parts/rewards.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
-import { openScreen } from '../../shell/hasScreen.ts';
+import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { toast } from '../../shell/toast.ts';
 import { showWaitPanel } from '../../shell/WaitPanel.ts';
@@ -39,7 +39,7 @@ export class GuildDungeon extends WindowComponent<'Com_guildfuben'> {
     super(ui);
     ui.m_btn_rank.onclick = () => {
       const info = MainPlayerData.GuildFbInfo;
-      if (info?.rankData.length) openScreen(IDs.ID_OpenGuildFBRankPanel, info);
+      if (info?.rankData.length) sendNotification(IDs.ID_OpenGuildFBRankPanel, info);
       else toast('还未有人上榜！');
     };
     ui.m_btn_zeal.onclick = () => {
@@ -148,7 +148,7 @@ export class GuildDungeon extends WindowComponent<'Com_guildfuben'> {
 
   private fight(): void {
     resumeOr(BATTLE, () =>
-      openScreen(IDs.ID_OpenPanelRoleSetFight, {
+      sendNotification(IDs.ID_OpenPanelRoleSetFight, {
         type: TO_FIGHT,
         lineUp: GlobalVas.BattleNewType.GuildFb_Attack,
       }),

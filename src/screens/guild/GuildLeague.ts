@@ -5,7 +5,6 @@ import { HelpProxy } from '../../config/HelpProxy.ts';
 import { SQGUILD_FIGHT_DATA_C, SQGUILD_INTEGRAL_RANK_C } from '../../net/requests/guild.ts';
 import { fillRewards } from '../../parts/rewards.ts';
 import type { Ui } from '../../platform/ui/component.ts';
-import { openScreen } from '../../shell/hasScreen.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { toast } from '../../shell/toast.ts';
@@ -28,8 +27,8 @@ export const winRate = (won: number, joined: number): string =>
 export class GuildLeague extends WindowComponent<'Com_guildLianSai'> {
   constructor(ui: Ui<'Com_guildLianSai'>) {
     super(ui);
-    ui.m_btn_boxes.onclick = () => openScreen(IDs.ID_OpenGuildGraRewardBX);
-    ui.m_btn_grades.onclick = () => openScreen(IDs.ID_OpenGuildDuanWeiRewardPanel);
+    ui.m_btn_boxes.onclick = () => sendNotification(IDs.ID_OpenGuildGraRewardBX);
+    ui.m_btn_grades.onclick = () => sendNotification(IDs.ID_OpenGuildDuanWeiRewardPanel);
     ui.m_btn_rank.onclick = SQGUILD_INTEGRAL_RANK_C.SendInfo;
     ui.m_btn_help.onclick = () =>
       sendNotification(IDs.ID_OpenHelpPanel, [HelpProxy.instance.HelpGuildWar, false]);
@@ -77,6 +76,6 @@ export class GuildLeague extends WindowComponent<'Com_guildLianSai'> {
 
   private enter(): void {
     if (MainPlayerData.NewGuildGraInfo?.state === CLOSED) return toast(`${guildText()}战没有开启`);
-    openScreen(IDs.ID_OpenGuildFightPanel);
+    sendNotification(IDs.ID_OpenGuildFightPanel);
   }
 }

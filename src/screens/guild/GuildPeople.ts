@@ -6,7 +6,6 @@ import { openPlayerCard, SetUserInfoData, type UserEntry } from '../../parts/use
 import type { Ui } from '../../platform/ui/component.ts';
 import type { Bar } from '../../platform/ui/elements.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
-import { openScreen } from '../../shell/hasScreen.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
@@ -56,7 +55,7 @@ function showMember(row: Ui<'Com_guild_member'>, member: GuildMemberInfo): void 
   row.m_active_today.textContent = `今日活跃:${short(member.dayActiveValue)}`;
   row.m_btn_opr.hidden = ownPos() < DEPUTY || member.pos >= ownPos();
   row.m_btn_impeach.hidden = !canImpeach(member);
-  row.m_btn_opr.onclick = () => openScreen(IDs.ID_OpenCYOprPanel, member);
+  row.m_btn_opr.onclick = () => sendNotification(IDs.ID_OpenCYOprPanel, member);
   row.m_btn_impeach.onclick = () => sendNotification(IDs.ID_OpenInfoConfirmPanel, GlobalVas.Confirm_Type204);
 }
 
@@ -64,12 +63,13 @@ function showMember(row: Ui<'Com_guild_member'>, member: GuildMemberInfo): void 
 export class GuildPeople extends WindowComponent<'Com_guildinfo'> {
   constructor(ui: Ui<'Com_guildinfo'>, openRanking: () => void) {
     super(ui);
-    ui.m_btn_apply.onclick = () => openScreen(IDs.ID_OpenGuildApplyListPanel);
-    ui.m_btn_log.onclick = () => openScreen(IDs.ID_OpenGuildRiZhiPanel);
-    ui.m_btn_shop.onclick = () => openScreen(screenNotes.PanelShopMainMediator.GOTOGROUPSHOP, GUILD_SHOP);
+    ui.m_btn_apply.onclick = () => sendNotification(IDs.ID_OpenGuildApplyListPanel);
+    ui.m_btn_log.onclick = () => sendNotification(IDs.ID_OpenGuildRiZhiPanel);
+    ui.m_btn_shop.onclick = () =>
+      sendNotification(screenNotes.PanelShopMainMediator.GOTOGROUPSHOP, GUILD_SHOP);
     ui.m_btn_rank.onclick = openRanking;
     ui.m_btn_settings.onclick = () => {
-      if (ownPos() >= DEPUTY) openScreen(IDs.ID_OpenGuildNewOprPanel);
+      if (ownPos() >= DEPUTY) sendNotification(IDs.ID_OpenGuildNewOprPanel);
       else toast(`副门主和门主才能修改${guildText()}设置！`);
     };
     ui.m_btn_leave.onclick = () =>

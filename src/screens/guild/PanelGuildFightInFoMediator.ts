@@ -10,7 +10,7 @@ import { showReward } from '../../parts/rewards.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
-import { openScreen } from '../../shell/hasScreen.ts';
+import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { toast } from '../../shell/toast.ts';
 import { showWaitPanel } from '../../shell/WaitPanel.ts';
@@ -43,7 +43,7 @@ export class PanelGuildFightInFoMediator extends BaseMediator<
     super.InitUI();
     const { ui } = this;
     ui.m_n71.m_n69.onclick = () =>
-      openScreen(IDs.ID_OpenPanelRoleSetFight, {
+      sendNotification(IDs.ID_OpenPanelRoleSetFight, {
         type: TO_SAVE,
         lineUp: GlobalVas.BattleNewType.Guild_fight,
       });

@@ -6,7 +6,7 @@ import { RES } from '../../parts/itemBox.ts';
 import { portraitOf } from '../../parts/portrait.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import { showSingleInfoConfirm } from '../../shell/confirms.ts';
-import { openScreen } from '../../shell/hasScreen.ts';
+import { sendNotification } from '../../shell/myFacade.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { WindowComponent } from '../../shell/WindowComponent.ts';
 import { canDraw, DRAW, drawPrices, drawsLeftText, hasDrawsLeft, hasHeroRoom } from '../../state/draws.ts';
@@ -44,7 +44,10 @@ export class CampRecruits extends WindowComponent<'Com_Gacha_Camps'> {
       if (price) showPrice(card.m_btn_draw, price);
       card.m_btn_draw.onclick = () => this.recruit(camp);
       card.m_btn_odds.onclick = () =>
-        openScreen(screenNotes.PanelDrawCardDetailMediator.ID_OPENPANELDRAWCARDDETAILMEDIATOR, [type, camp]);
+        sendNotification(screenNotes.PanelDrawCardDetailMediator.ID_OPENPANELDRAWCARDDETAILMEDIATOR, [
+          type,
+          camp,
+        ]);
     });
   }
 

@@ -2,7 +2,6 @@ import { HelpProxy } from '../../config/HelpProxy.ts';
 import { setAttrItem } from '../../parts/attributes.ts';
 import { setBloodEquipFrame } from '../../parts/itemBox.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
-import { openScreen } from '../../shell/hasScreen.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { WindowComponent } from '../../shell/WindowComponent.ts';
@@ -62,10 +61,16 @@ export class CompRoleBlood extends WindowComponent<'Com_Role_Blood', CardData> {
   private openPlace(part: number): void {
     const { id: cardId } = this.data;
     const worn = this.wornAt(part);
-    if (worn) openScreen(IDs.ID_OpenPanelBloodEquipInfo, { id: worn.id, cardId });
+    if (worn) sendNotification(IDs.ID_OpenPanelBloodEquipInfo, { id: worn.id, cardId });
     else {
       const typeC1 = GlobalVas.equipChangeType.EMPTY_EQUIP;
-      openScreen(IDs.ID_OpenPanelEquipChange, { typeC1, typeC2: BLOODLINE, part, cardId, bloodId: null });
+      sendNotification(IDs.ID_OpenPanelEquipChange, {
+        typeC1,
+        typeC2: BLOODLINE,
+        part,
+        cardId,
+        bloodId: null,
+      });
     }
   }
 }

@@ -6,7 +6,7 @@ import { setAttrItem } from '../../parts/attributes.ts';
 import { fillCosts } from '../../parts/costs.ts';
 import { showSingleInfoConfirm } from '../../shell/confirms.ts';
 import { EventMgr, EventType } from '../../shell/EventMgr.ts';
-import { openScreen } from '../../shell/hasScreen.ts';
+import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { WindowComponent } from '../../shell/WindowComponent.ts';
 import type { CardData } from '../../state/CardData.ts';
@@ -24,12 +24,12 @@ export class CompRoleTraining extends WindowComponent<'Com_Role_Training', CardD
   onShow(): void {
     this.ui.m_btn_levelUp.onclick = () => this.levelUp();
     this.ui.m_btn_stepUp.onclick = () => {
-      if (!this.isInCell('升阶')) openScreen(NotificationIDs.ID_OpenPanelRoleStepUp, this.data);
+      if (!this.isInCell('升阶')) sendNotification(NotificationIDs.ID_OpenPanelRoleStepUp, this.data);
     };
     this.ui.m_btn_reborn.onclick = () => {
-      if (!this.isInCell('重生')) openScreen(NotificationIDs.ID_OpenPanelRoleReborn, this.data);
+      if (!this.isInCell('重生')) sendNotification(NotificationIDs.ID_OpenPanelRoleReborn, this.data);
     };
-    this.ui.m_btn_attrs.onclick = () => openScreen(NotificationIDs.ID_OpenPanelRoleProperty, this.data);
+    this.ui.m_btn_attrs.onclick = () => sendNotification(NotificationIDs.ID_OpenPanelRoleProperty, this.data);
     super.onShow();
   }
 

@@ -7,7 +7,6 @@ import type { Ui } from '../../platform/ui/component.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { showDoubleInfoConfirm, showSingleInfoConfirm } from '../../shell/confirms.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
-import { openScreen } from '../../shell/hasScreen.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
@@ -94,7 +93,7 @@ function drawForPoints(): void {
 
 function openSpecial(): void {
   if (!isLocked(SPECIAL, '传魂招募'))
-    openScreen(screenNotes.PanelSpecialGachaMediator.ID_OPENPANELSPECIALGACHAMEDIATOR);
+    sendNotification(screenNotes.PanelSpecialGachaMediator.ID_OPENPANELSPECIALGACHAMEDIATOR);
 }
 
 function showOdds(type: number): void {
@@ -134,7 +133,7 @@ function drawPool(
   hall.m_btn_ten.onclick = () => drawTen(type);
   hall.m_btn_odds.onclick = () => showOdds(type);
   hall.m_btn_camps.onclick = () =>
-    openScreen(screenNotes.PanelDrawCardDetailMediator.ID_OPENPANELDRAWCARDDETAILMEDIATOR, [type, 0]);
+    sendNotification(screenNotes.PanelDrawCardDetailMediator.ID_OPENPANELDRAWCARDDETAILMEDIATOR, [type, 0]);
 }
 
 /** The hall where heroes are recruited: by tokens, by friendship, and for the points that each draw leaves. */

@@ -2,7 +2,6 @@ import { rowsOf } from '../../config/store.ts';
 import { artifactSkill, artifactTitle } from '../../parts/artifacts.ts';
 import { RES } from '../../parts/itemBox.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
-import { openScreen } from '../../shell/hasScreen.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { RedType } from '../../shell/RedType.ts';
@@ -46,7 +45,7 @@ export class PanelRoleArtifactMediator extends BaseMediator<'Com_Role_Win_Artifa
       row.m_state.selectedIndex = id === this.body ? 0 : 1;
       row.m_btn_install.onclick = () => this.choose(id);
       row.m_btn_uninstall.onclick = () => this.choose(0);
-      row.m_btn_attrs.onclick = () => openScreen(IDs.ID_OpenPanelInfoArtifact, id);
+      row.m_btn_attrs.onclick = () => sendNotification(IDs.ID_OpenPanelInfoArtifact, id);
     });
     this.ui.m_list.selectedIndex = this.body ? 0 : -1;
   }

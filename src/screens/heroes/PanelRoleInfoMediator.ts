@@ -6,7 +6,6 @@ import { Tabs } from '../../parts/Tabs.ts';
 import type { BodyOf } from '../../shell/brings.ts';
 import { showSingleInfoConfirm } from '../../shell/confirms.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
-import { openScreen } from '../../shell/hasScreen.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { playSound } from '../../shell/SoundManager.ts';
@@ -171,9 +170,9 @@ export class PanelRoleInfoMediator extends TabbedMediator<
     const typeC1 = equipChangeType.EMPTY_EQUIP;
     const typeC2 = part < equipType.RUNS1 ? 0 : 1;
     playSound('button');
-    if (equip) openScreen(IDs.ID_OpenPanelRoleEquipInfo, { defId: equip, cardId });
-    else if (rune) openScreen(IDs.ID_OpenPanelRuneInfo, [viewType.EDIT, part, rune.id, serverData]);
+    if (equip) sendNotification(IDs.ID_OpenPanelRoleEquipInfo, { defId: equip, cardId });
+    else if (rune) sendNotification(IDs.ID_OpenPanelRuneInfo, [viewType.EDIT, part, rune.id, serverData]);
     else if (lock) showSingleInfoConfirm(replaceStr(textOf('@UnlockConditions'), lock));
-    else openScreen(IDs.ID_OpenPanelEquipChange, { typeC1, typeC2, part, cardId });
+    else sendNotification(IDs.ID_OpenPanelEquipChange, { typeC1, typeC2, part, cardId });
   }
 }

@@ -1,7 +1,7 @@
 import { TabbedMediator } from '../../parts/TabbedMediator.ts';
 import { Tabs } from '../../parts/Tabs.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
-import { openScreen } from '../../shell/hasScreen.ts';
+import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { RedType } from '../../shell/RedType.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
@@ -58,11 +58,12 @@ export class PanelRoleMainMediator extends TabbedMediator<'Com_Role_Win_Main'> {
         page: new CompRoleBook(ui.m_book),
       },
     ]);
-    ui.m_btn_team.onclick = () => openScreen(IDs.ID_OpenPanelRoleSetFight, { type: 0, lineUp: MAIN_FB });
-    ui.m_btn_shrine.onclick = () => openScreen(IDs.ID_OpenPanelRoleShrine);
+    ui.m_btn_team.onclick = () =>
+      sendNotification(IDs.ID_OpenPanelRoleSetFight, { type: 0, lineUp: MAIN_FB });
+    ui.m_btn_shrine.onclick = () => sendNotification(IDs.ID_OpenPanelRoleShrine);
     ui.m_btn_draw.onclick = () =>
-      openScreen(screenNotes.PanelGetNewCardMediator.ID_OPENPANELGETNEWCARDMEDIATOR);
-    ui.m_btn_artifact.onclick = () => openScreen(IDs.ID_OpenPanelArtifact);
+      sendNotification(screenNotes.PanelGetNewCardMediator.ID_OPENPANELGETNEWCARDMEDIATOR);
+    ui.m_btn_artifact.onclick = () => sendNotification(IDs.ID_OpenPanelArtifact);
   }
 
   OnEnable(): void {

@@ -7,7 +7,6 @@ import { RES } from '../../parts/itemBox.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { showSingleInfoConfirm } from '../../shell/confirms.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
-import { openScreen } from '../../shell/hasScreen.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { RedType } from '../../shell/RedType.ts';
@@ -72,10 +71,10 @@ export class PanelRoleSetFightMediator extends BaseMediator<'Com_Role_Win_Set_Fi
     });
     ui.m_list_role.onTap = ({ data }) => this.toggle((data as CardData).id);
     ui.m_select_lineUp.onchange = () => this.change(() => this.load(Number(ui.m_select_lineUp.value)));
-    ui.m_btn_formation.onclick = () => openScreen(IDs.ID_OpenPanelRoleFormation, this.lineUp.formation);
-    ui.m_btn_artifact.onclick = () => openScreen(IDs.ID_OpenPanelRoleArtifact, this.lineUp.artifact);
+    ui.m_btn_formation.onclick = () => sendNotification(IDs.ID_OpenPanelRoleFormation, this.lineUp.formation);
+    ui.m_btn_artifact.onclick = () => sendNotification(IDs.ID_OpenPanelRoleArtifact, this.lineUp.artifact);
     ui.m_btn_restricts.onclick = () => {
-      openScreen(
+      sendNotification(
         IDs.ID_OpenPanelRoleRestricts,
         this.lineUp.heroes.map(({ defId }) => defId),
       );

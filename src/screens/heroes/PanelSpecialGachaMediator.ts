@@ -2,7 +2,7 @@ import { showOwned } from '../../parts/costs.ts';
 import { TabbedMediator } from '../../parts/TabbedMediator.ts';
 import { Tabs } from '../../parts/Tabs.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
-import { openScreen } from '../../shell/hasScreen.ts';
+import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { DRAW } from '../../state/draws.ts';
@@ -49,8 +49,8 @@ export class PanelSpecialGachaMediator extends TabbedMediator<'Com_Special_gacha
       { title: '圣纹招募', page: new CampRecruits(ui.m_camps, DRAW.CAMP_VIP) },
       { title: '移魂', page: this.transfer },
     ]);
-    ui.m_btn_shrine.onclick = () => openScreen(IDs.ID_OpenPanelRoleShrine);
-    ui.m_btn_shop.onclick = () => openScreen(GOTOCHUANHUNSHOP, SHOP);
+    ui.m_btn_shrine.onclick = () => sendNotification(IDs.ID_OpenPanelRoleShrine);
+    ui.m_btn_shop.onclick = () => sendNotification(GOTOCHUANHUNSHOP, SHOP);
   }
 
   draw(): void {

@@ -1,7 +1,6 @@
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { getNumberStr } from '../../config/format.ts';
 import { setFrameItemBoxData } from '../../parts/itemBox.ts';
-import { openScreen } from '../../shell/hasScreen.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { CardService } from '../../state/CardService.ts';
@@ -21,7 +20,7 @@ export class CompBagRole extends BagPage<'Com_Bag_Comp_Role_Page'> {
     ui.m_btn_compose.onclick = () => this.askCount(COMPOSE);
     ui.m_btn_view.onclick = () => {
       const card = CardService.instance.getCardBookById(Number(this.data!.itemId) - 100_000);
-      if (card) openScreen(NotificationIDs.ID_OpenPanelRoleView, { card });
+      if (card) sendNotification(NotificationIDs.ID_OpenPanelRoleView, { card });
     };
     super.onShow();
   }

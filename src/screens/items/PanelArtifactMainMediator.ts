@@ -11,7 +11,7 @@ import { TabbedMediator } from '../../parts/TabbedMediator.ts';
 import { Tabs } from '../../parts/Tabs.ts';
 import { create, type Ui } from '../../platform/ui/component.ts';
 import { type Dots, isLit, showDot } from '../../shell/dots.ts';
-import { openScreen } from '../../shell/hasScreen.ts';
+import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { RedType } from '../../shell/RedType.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
@@ -132,7 +132,7 @@ export class PanelArtifactMainMediator extends TabbedMediator<'Com_Artifact_Win_
     const { skill, isOpen } = artifact;
     const name = ConfigProxy.instance.getNewSkillsDataById(skill.relevanceSkillIds)?.name ?? '';
     setFrameSkillData(ui.m_comp_skill, { name, level: levelIn(skill.id) }, isOpen);
-    ui.m_comp_skill.onclick = () => openScreen(IDs.ID_OpenPanelInfoArtifact, artifact.id);
+    ui.m_comp_skill.onclick = () => sendNotification(IDs.ID_OpenPanelInfoArtifact, artifact.id);
     ui.m_open.selectedIndex = Number(isOpen);
     ui.m_lab_title.textContent = skillTitle(artifact);
     ui.m_lab_desc.textContent = artifactSkill(artifact);

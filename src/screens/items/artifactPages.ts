@@ -6,7 +6,7 @@ import { attributeValue, setAttrItem } from '../../parts/attributes.ts';
 import { fillCosts } from '../../parts/costs.ts';
 import { showSingleInfoConfirm } from '../../shell/confirms.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
-import { openScreen } from '../../shell/hasScreen.ts';
+import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { playSound } from '../../shell/SoundManager.ts';
 import { WindowComponent } from '../../shell/WindowComponent.ts';
@@ -21,7 +21,7 @@ const AUTOMATIC = 1;
 export class ArtifactLevel extends WindowComponent<'Com_Artifact_Level', Artifact> {
   onShow(): void {
     this.ui.m_btn_line_up.onclick = () =>
-      openScreen(IDs.ID_OpenPanelRoleSetFight, { type: 0, lineUp: GlobalVas.BattleNewType.MAIN_FB });
+      sendNotification(IDs.ID_OpenPanelRoleSetFight, { type: 0, lineUp: GlobalVas.BattleNewType.MAIN_FB });
     this.ui.m_btn_up.onclick = () => this.rise(ONCE);
     this.ui.m_btn_auto.onclick = () => this.rise(AUTOMATIC);
     super.onShow();

@@ -1,7 +1,7 @@
 import { stage } from '../../platform/stage.ts';
 import { onDrag } from '../../platform/ui/drag.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
-import { openScreen } from '../../shell/hasScreen.ts';
+import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { WindowEnumType, WindowType } from '../../shell/WindowType.ts';
 import { ChatManager } from '../../state/ChatManager.ts';
@@ -33,7 +33,7 @@ export class PanelLiaoTianMediator extends BaseMediator<'Com_Com_btn_LiaoTian'> 
   InitUI(): void {
     super.InitUI();
     const { ui } = this;
-    ui.onclick = () => openScreen(NotificationIDs.ID_OpenChatPanel);
+    ui.onclick = () => sendNotification(NotificationIDs.ID_OpenChatPanel);
     let grip = { x: 0, y: 0 };
     const between = (low: number, value: number, high: number) => Math.max(low, Math.min(value, high));
     onDrag(ui.el, {

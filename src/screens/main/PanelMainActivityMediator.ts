@@ -4,7 +4,7 @@ import type { RowOf } from '../../config/store.ts';
 import { RES } from '../../parts/itemBox.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { type Dots, isLit } from '../../shell/dots.ts';
-import { openScreen } from '../../shell/hasScreen.ts';
+import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { RedType } from '../../shell/RedType.ts';
 import type { Sound } from '../../shell/sounds.ts';
@@ -107,7 +107,7 @@ export class PanelMainActivityMediator extends BaseMediator<'Com_Comp_User_Activ
       item.title.textContent = name;
       const { sound, opens, body } = ENTRIES[sort];
       item.el.dataset.sound = sound;
-      item.onclick = () => openScreen(opens, body);
+      item.onclick = () => sendNotification(opens, body);
     });
     m_list_nav.el.scrollLeft = m_list_nav.el.scrollWidth;
   }

@@ -10,7 +10,6 @@ import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { isLit } from '../../shell/dots.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { GuidLeaderManager } from '../../shell/GuidLeaderManager.ts';
-import { openScreen } from '../../shell/hasScreen.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { SoundManager } from '../../shell/SoundManager.ts';
@@ -119,6 +118,6 @@ function addConsoleButton(): void {
   button.setAttribute('name', '__gmbutton__');
   button.dataset.sound = 'none';
   button.style.cssText = 'position:absolute; left:0; top:330px; width:20px; height:20px; background:red';
-  button.onclick = () => openScreen(NotificationIDs.ID_OpenGMToolsView);
+  button.onclick = () => sendNotification(NotificationIDs.ID_OpenGMToolsView);
   stage.el.append(button);
 }

@@ -40,14 +40,6 @@ beforeEach(async () => {
   sent.length = 0;
 });
 
-test('a tab that leads nowhere leaves the player on his page', async () => {
-  vi.spyOn(myFacade.instance, 'hears').mockReturnValue(false);
-  await drawn();
-  const { m_listBtns } = bar.ui;
-  await tap(m_listBtns.row(1)!.el);
-  expect([bar.m_index, m_listBtns.selectedIndex]).toEqual([CITY, CITY]);
-});
-
 test('the back key leads to the city once, and not past what covers the bar', async () => {
   bar.m_index = FIGHT;
   await drawn();

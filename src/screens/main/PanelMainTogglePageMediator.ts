@@ -6,7 +6,6 @@ import type { Notification } from '../../platform/facade.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import type { Handlers } from '../../shell/brings.ts';
 import { isLit } from '../../shell/dots.ts';
-import { hasScreen } from '../../shell/hasScreen.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { WindowEnumType } from '../../shell/WindowType.ts';
@@ -130,7 +129,7 @@ export class PanelMainTogglePageMediator extends BaseMediator<'Com_Comp_Toggle_M
 
   /** To a page and its screen. If that can't be, the player is told why. */
   private goTo(index: number, body?: unknown, atAnyLevel = false): boolean {
-    if ((!atAnyLevel && isShut(index)) || !hasScreen(pages[index].opens)) return false;
+    if (!atAnyLevel && isShut(index)) return false;
     this.m_index = index;
     this.openPage(index, body);
     return true;

@@ -5,7 +5,7 @@ import { showItemTips } from '../../parts/itemTips.ts';
 import { buyCoins } from '../../parts/jumps.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
-import { openScreen } from '../../shell/hasScreen.ts';
+import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { RedType } from '../../shell/RedType.ts';
 import { showWaitPanel } from '../../shell/WaitPanel.ts';
@@ -52,8 +52,8 @@ export class PanelMainUserInfoMediator extends BaseMediator<'Com_Comp_User_Info_
 
   InitUI(): void {
     super.InitUI();
-    this.ui.m_comp_user_data.onclick = () => openScreen(NotificationIDs.ID_OpenPanelUserInfo);
-    this.ui.m_comp_currency_1.onclick = () => openScreen(NotificationIDs.ID_OpenPanelRecharge, 0);
+    this.ui.m_comp_user_data.onclick = () => sendNotification(NotificationIDs.ID_OpenPanelUserInfo);
+    this.ui.m_comp_currency_1.onclick = () => sendNotification(NotificationIDs.ID_OpenPanelRecharge, 0);
     this.ui.m_comp_currency_2.onclick = () => {
       if (buyCoins()) showWaitPanel();
     };

@@ -3,7 +3,6 @@ import { SQGET_RANK_FIRST_DATA_C } from '../../net/requests/pvp.ts';
 import { SQFRIEND_LIST_C } from '../../net/requests/social.ts';
 import { openResonance } from '../../parts/jumps.ts';
 import { ARTIFACTS, type Dots } from '../../shell/dots.ts';
-import { hasScreen, openScreen } from '../../shell/hasScreen.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { RedType } from '../../shell/RedType.ts';
@@ -13,14 +12,12 @@ import { isBelow, isLocked } from '../../state/locks.ts';
 
 function openRanks(): void {
   const { ID_OPENPANELRANKMEDIATOR } = screenNotes.PanelRankMediator;
-  if (!hasScreen(ID_OPENPANELRANKMEDIATOR)) return;
   // it opens at once and fills by itself: where nobody has a place yet, the answer is empty and unheard
   SQGET_RANK_FIRST_DATA_C.SendInfo();
   sendNotification(ID_OPENPANELRANKMEDIATOR);
 }
 
 function openFriends(): void {
-  if (!hasScreen(NotificationIDs.ID_OpenFriendPanel)) return;
   SQFRIEND_LIST_C.SendInfo();
   sendNotification(NotificationIDs.ID_OpenFriendPanel);
   showWaitPanel();
@@ -28,22 +25,22 @@ function openFriends(): void {
 
 function openSpecialDraw(): void {
   if (!isLocked(13, '传魂招募'))
-    openScreen(screenNotes.PanelSpecialGachaMediator.ID_OPENPANELSPECIALGACHAMEDIATOR);
+    sendNotification(screenNotes.PanelSpecialGachaMediator.ID_OPENPANELSPECIALGACHAMEDIATOR);
 }
 
 /** Where a tap in the city leads. */
 export const ways = {
   m_building1: openResonance,
   m_building2: openSpecialDraw,
-  m_building3: () => openScreen(NotificationIDs.ID_OpenPanelRoleShrine),
-  m_building4: () => openScreen(screenNotes.PanelGetNewCardMediator.ID_OPENPANELGETNEWCARDMEDIATOR),
-  m_building5: () => openScreen(NotificationIDs.ID_OpenPanelArtifact),
+  m_building3: () => sendNotification(NotificationIDs.ID_OpenPanelRoleShrine),
+  m_building4: () => sendNotification(screenNotes.PanelGetNewCardMediator.ID_OPENPANELGETNEWCARDMEDIATOR),
+  m_building5: () => sendNotification(NotificationIDs.ID_OpenPanelArtifact),
   m_building6: () => sendNotification(NotificationIDs.ID_OpenPanelBagFast, 1),
-  m_building7: () => openScreen(screenNotes.PanelShopMainMediator.GETINIT),
-  m_btn_task: () => openScreen(screenNotes.PanelTaskMediator.ID_OPENPANELTASKMEDIATOR),
+  m_building7: () => sendNotification(screenNotes.PanelShopMainMediator.GETINIT),
+  m_btn_task: () => sendNotification(screenNotes.PanelTaskMediator.ID_OPENPANELTASKMEDIATOR),
   m_btn_rank: openRanks,
   m_btn_friend: openFriends,
-  m_btn_mail: () => openScreen(NotificationIDs.ID_OpenPanelMail),
+  m_btn_mail: () => sendNotification(NotificationIDs.ID_OpenPanelMail),
 };
 
 const RARE_GOODS = 16;

@@ -3,7 +3,6 @@ import { textOf } from '../../config/texts.ts';
 import { SQPLANES_GET_INFO_C } from '../../net/requests/pve.ts';
 import { SQZELQA_CS_SKYLADDER_RANKING_LIST_C } from '../../net/requests/pvp.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
-import { hasScreen, openScreen } from '../../shell/hasScreen.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
@@ -34,19 +33,13 @@ export interface Place {
   go(body?: unknown): void;
 }
 
-const open = (id: string) => (body?: unknown) => openScreen(id, body);
-
-/** For a screen that opens on the answer to a request. */
-const ask = (id: string, request: () => void) => () => {
-  if (hasScreen(id)) request();
-};
+const open = (id: string) => (body?: unknown) => sendNotification(id, body);
 
 export function openPlanes(): void {
   if (FightDataManager.Instance.Arena_BattleData) {
     return sendNotification(IDs.ID_OpenFightPanelByFast, 22);
   }
   const { ID_OPENPANELBATTLEFIELDINNERBATTLER } = screenNotes.PanelBattleFieldInnerBattleMediator;
-  if (!hasScreen(ID_OPENPANELBATTLEFIELDINNERBATTLER)) return;
   GlobalVas.isChoseSkillAtOnece = true;
   SQPLANES_GET_INFO_C.SendInfo();
   showWaitPanel();
@@ -57,8 +50,8 @@ export function openPlanes(): void {
 function openBlood(): void {
   const stage = MainPlayerData.fightClipID;
   MainPlayerData.fightClipID = 0;
-  if (stage) openScreen(IDs.ID_OpenHeveanPanelByID, stage);
-  else openScreen(IDs.ID_OpenHeveanPanel);
+  if (stage) sendNotification(IDs.ID_OpenHeveanPanelByID, stage);
+  else sendNotification(IDs.ID_OpenHeveanPanel);
 }
 
 /** Routes to a place behind one of the two hubs. */
@@ -78,7 +71,7 @@ export const behindHub: Record<string, Place> = {
   [IDs.ID_OpenBraidPanelByFast]: {
     hub: PVE,
     locked: () => isLocked(17, '夷陵连营'),
-    go: ask(IDs.ID_OpenPanelSpaceCopyView, () => SpaceCopyService.instance.onSendData()),
+    go: () => SpaceCopyService.instance.onSendData(),
   },
   [IDs.ID_OpenArenaPanelByFast]: { hub: PVE, locked: () => isLocked(15, '火烧赤壁'), go: openPlanes },
   [IDs.ID_OpenPvpPanelByFast]: {
@@ -94,9 +87,6 @@ export const behindHub: Record<string, Place> = {
   [IDs.ID_OpenPVPCSPanelByFast]: {
     hub: PVP,
     locked: () => isBelow(20, '跨服·斗魂竞技'),
-    go: ask(
-      screenNotes.PanelPVPCSFightRankMediator.ID_OPENPANELPVPCSFIGHTNRANKMEDIATOR,
-      SQZELQA_CS_SKYLADDER_RANKING_LIST_C.SendInfo,
-    ),
+    go: SQZELQA_CS_SKYLADDER_RANKING_LIST_C.SendInfo,
   },
 };

@@ -1,4 +1,4 @@
-import { openScreen } from '../../shell/hasScreen.ts';
+import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { MILESTONE } from '../../state/milestones.ts';
 import type { Milestone } from '../info/PanelReachedMediator.ts';
@@ -35,6 +35,6 @@ export class Milestones<Row extends Milestone & { floor: number; state: number }
 
   showAhead(): void {
     const ahead = this.of(MILESTONE.AHEAD);
-    if (ahead.length) openScreen(NotificationIDs.ID_OpenPanelReachedReward, [this.kind, ahead]);
+    if (ahead.length) sendNotification(NotificationIDs.ID_OpenPanelReachedReward, [this.kind, ahead]);
   }
 }

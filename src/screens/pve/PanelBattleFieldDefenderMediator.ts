@@ -10,7 +10,6 @@ import { fillRewards } from '../../parts/rewards.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { showSingleInfoConfirm } from '../../shell/confirms.ts';
-import { openScreen } from '../../shell/hasScreen.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
@@ -57,7 +56,7 @@ export class PanelBattleFieldDefenderMediator extends BaseMediator<
   InitUI(): void {
     super.InitUI();
     this.ui.m_btn_setGroup.onclick = () =>
-      openScreen(NotificationIDs.ID_OpenPanelRoleSetFight, {
+      sendNotification(NotificationIDs.ID_OpenPanelRoleSetFight, {
         type: TO_SAVE,
         lineUp: LINE_UP,
         excludesId: fallenHeroes(),

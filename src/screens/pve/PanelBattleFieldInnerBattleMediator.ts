@@ -14,7 +14,6 @@ import type { Ui } from '../../platform/ui/component.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { showSingleInfoConfirm } from '../../shell/confirms.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
-import { openScreen } from '../../shell/hasScreen.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
@@ -75,7 +74,7 @@ export class PanelBattleFieldInnerBattleMediator extends BaseMediator<'Com_Battl
     const { ui } = this;
     ui.m_btn_powerup.onclick = () => this.showBoons();
     ui.m_btn_enternalstone.onclick = () => this.recover(Recovery.STONE);
-    ui.m_btn_shop.onclick = () => openScreen(GOTOINNERBATTLESHOP, SHOP);
+    ui.m_btn_shop.onclick = () => sendNotification(GOTOINNERBATTLESHOP, SHOP);
     ui.m_btn_help.onclick = () =>
       sendNotification(NotificationIDs.ID_OpenHelpPanel, [HelpProxy.instance.HelpPlanes, false]);
   }
@@ -166,15 +165,15 @@ export class PanelBattleFieldInnerBattleMediator extends BaseMediator<'Com_Battl
     const body = isNear ? record : undefined;
     if (look === Look.SPRING) this.recover(Recovery.SPRING, body);
     else if (look === Look.REVIVAL) this.recover(Recovery.REVIVAL, body);
-    else if (look === Look.TRADER) openScreen(ID_OPENPANELBATTLEFIELDTRAVELTRADER, body);
+    else if (look === Look.TRADER) sendNotification(ID_OPENPANELBATTLEFIELDTRAVELTRADER, body);
     else if (look === Look.GATE) this.ask(() => SQPLANES_GET_EVENT_C.SendInfo(0, '0'));
     else if (look === Look.CHEST) this.ask(SQPLANES_GET_END_BOX_AWARD.SendInfo);
-    else if (look === Look.ENEMY && body) openScreen(ID_OPENPANELBATTLEFIELDDEFENDER, body);
+    else if (look === Look.ENEMY && body) sendNotification(ID_OPENPANELBATTLEFIELDDEFENDER, body);
     else if (look === Look.ENEMY) showSingleInfoConfirm('请选择相邻的敌人进行战斗');
   }
 
   private recover(kind: number, record?: CellRecord): void {
-    openScreen(ID_OEPNPANELBATTLEFIELDRECOVER, record);
+    sendNotification(ID_OEPNPANELBATTLEFIELDRECOVER, record);
     sendNotification(SETTYPE, kind);
   }
 
@@ -188,9 +187,9 @@ export class PanelBattleFieldInnerBattleMediator extends BaseMediator<'Com_Battl
   /** The buffs that he has; but those on offer first, if he has closed their window. */
   private showBoons(): void {
     const offered = MainPlayerData.planesInfo?.randSkillIds ?? [];
-    if (!offered.length) return openScreen(ID_OPENPANELBATTLEFIELDREMAINS);
+    if (!offered.length) return sendNotification(ID_OPENPANELBATTLEFIELDREMAINS);
     sendNotification(REFRESHDATA, offered);
-    openScreen(ID_OPENPANELBATTLEFIELDCHOSEREMAINS);
+    sendNotification(ID_OPENPANELBATTLEFIELDCHOSEREMAINS);
   }
 
   /** After the battle that ends the run. */

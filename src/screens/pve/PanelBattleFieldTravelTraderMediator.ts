@@ -1,6 +1,6 @@
 import { SQPLANES_GET_EVENT_C, SQPLANES_GET_INFO_C } from '../../net/requests/pve.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
-import { openScreen } from '../../shell/hasScreen.ts';
+import { sendNotification } from '../../shell/myFacade.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import type { CellRecord } from './planesBoard.ts';
 
@@ -25,7 +25,7 @@ export class PanelBattleFieldTravelTraderMediator extends BaseMediator<
     ui.m_btn_goto.onclick = () => {
       ui.m_c1.selectedIndex = GOODS;
     };
-    ui.m_btn_shop.onclick = () => openScreen(GOTOINNERBATTLESHOP, SHOP);
+    ui.m_btn_shop.onclick = () => sendNotification(GOTOINNERBATTLESHOP, SHOP);
     ui.m_btn_leave.onclick = () => this.leave();
   }
 

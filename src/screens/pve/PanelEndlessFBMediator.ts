@@ -9,7 +9,6 @@ import { showReward } from '../../parts/rewards.ts';
 import { SetUserInfoData } from '../../parts/users.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
-import { openScreen } from '../../shell/hasScreen.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { RedType } from '../../shell/RedType.ts';
@@ -59,7 +58,7 @@ export class PanelEndlessFBMediator extends BaseMediator<'Com_EndlessFB_win'> {
     // what was reached on another day is not in the list, but the server knows of it
     ui.m_btn_get.onclick = () => this.milestones.take(nextEndlessReward()?.floor);
     ui.m_btn_ahead.onclick = () => this.milestones.showAhead();
-    ui.m_btn_rank.onclick = () => openScreen(ID_OPENPANELRANKPOWERDETAILMEDIATOR, ranking);
+    ui.m_btn_rank.onclick = () => sendNotification(ID_OPENPANELRANKPOWERDETAILMEDIATOR, ranking);
   }
 
   OnEnable(): void {
@@ -108,7 +107,10 @@ export class PanelEndlessFBMediator extends BaseMediator<'Com_EndlessFB_win'> {
     MainPlayerData.EndlessNeedSkill = false;
     resumeOr(ENDLESS_TOWER, () => {
       playSound('button');
-      openScreen(IDs.ID_OpenPanelRoleSetFight, { type: 1, lineUp: GlobalVas.BattleNewType.ENDLESS_TOWER });
+      sendNotification(IDs.ID_OpenPanelRoleSetFight, {
+        type: 1,
+        lineUp: GlobalVas.BattleNewType.ENDLESS_TOWER,
+      });
     });
   }
 }

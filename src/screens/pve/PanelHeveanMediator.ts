@@ -5,7 +5,7 @@ import { SQBLOOD_DUNGEON_CHALLENGE_C, SQBLOOD_DUNGEON_DATA_C } from '../../net/r
 import { fillRewards } from '../../parts/rewards.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
-import { openScreen } from '../../shell/hasScreen.ts';
+import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { TipManager } from '../../shell/TipManager.ts';
 import { showWaitPanel } from '../../shell/WaitPanel.ts';
@@ -79,7 +79,7 @@ export class PanelHeveanMediator extends BaseMediator<'Com_Heavenstage'> {
   InitUI(): void {
     super.InitUI();
     const { ui } = this;
-    ui.m_btn_find.onclick = () => openScreen(IDs.ID_OpenHeveanFindCPanel, frontier().group);
+    ui.m_btn_find.onclick = () => sendNotification(IDs.ID_OpenHeveanFindCPanel, frontier().group);
     ui.m_btn_latest.onclick = () => this.choose(undefined);
     ui.m_btn_fight.onclick = () => resumeOr(BATTLE, () => this.fight());
   }
@@ -130,7 +130,7 @@ export class PanelHeveanMediator extends BaseMediator<'Com_Heavenstage'> {
     list.fill(boxes, (row, { needStar, state }) => {
       row.title.textContent = `${stars}/${needStar}`;
       row.state.selectedIndex = state;
-      row.btn.onclick = () => openScreen(IDs.ID_OpenHeveanStarPanel, [chapter.id, stars]);
+      row.btn.onclick = () => sendNotification(IDs.ID_OpenHeveanStarPanel, [chapter.id, stars]);
     });
     const waits = chaptersWithBoxes().some(({ id }) => id !== chapter.id);
     this.ui.m_btn_find.toggleAttribute('data-red', waits);

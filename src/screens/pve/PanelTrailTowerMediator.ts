@@ -8,7 +8,7 @@ import { showReward } from '../../parts/rewards.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
-import { openScreen } from '../../shell/hasScreen.ts';
+import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { playSound } from '../../shell/SoundManager.ts';
 import { WindowType } from '../../shell/WindowType.ts';
@@ -118,7 +118,10 @@ export class PanelTrailTowerMediator extends BaseMediator<'Com_trailtower_win'> 
     this.Show(false);
     resumeOr(BATTLE, () => {
       playSound('button');
-      openScreen(IDs.ID_OpenPanelRoleSetFight, { type: 1, lineUp: GlobalVas.BattleNewType.TRIAL_TOWER });
+      sendNotification(IDs.ID_OpenPanelRoleSetFight, {
+        type: 1,
+        lineUp: GlobalVas.BattleNewType.TRIAL_TOWER,
+      });
     });
   }
 }

@@ -2,7 +2,7 @@ import { resumeOr } from '../../battle/watching.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { textOf } from '../../config/texts.ts';
 import { SQENDLESS_TOWER_GET_RAND_SKILL_C } from '../../net/requests/pve.ts';
-import { openScreen } from '../../shell/hasScreen.ts';
+import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { RedType } from '../../shell/RedType.ts';
 import { playSound } from '../../shell/SoundManager.ts';
@@ -37,7 +37,7 @@ const endlessTower = mode(
   () => textOf('@LineUpIndex_3'),
   [RedType.RED_ENDLESS_TOWER_FIGHT, RedType.RED_ENDLESS_TOWER_AWARD],
   5,
-  () => openScreen(IDs.ID_OpenEndlessFBPanel),
+  () => sendNotification(IDs.ID_OpenEndlessFBPanel),
   '10000_1014_1,10000_1002_1,30000_20005_1,30000_20031_1',
 );
 
@@ -57,7 +57,7 @@ export const pveModes: Record<number, Mode> = {
     () => '日常副本',
     [RedType.RED_DAILY_FB],
     3,
-    () => openScreen(IDs.ID_OpenDailyFBPanel, 1),
+    () => sendNotification(IDs.ID_OpenDailyFBPanel, 1),
     '10000_1002_1,10000_1014_1,30000_190400_1,30000_20021_1',
   ),
   2: mode(
@@ -65,7 +65,7 @@ export const pveModes: Record<number, Mode> = {
     () => textOf('@LineUpIndex_2'),
     [RedType.RED_TRIAL_TOWER_AWARD, RedType.RED_TRIAL_TOWER_MOP],
     4,
-    () => openScreen(IDs.ID_OpenTrailTowerPanel),
+    () => sendNotification(IDs.ID_OpenTrailTowerPanel),
     '10000_1002_1,10000_1014_1,30000_190500_1,30000_20001_1',
   ),
   3: { ...endlessTower, enter: enterEndlessTower },
@@ -75,7 +75,7 @@ export const pveModes: Record<number, Mode> = {
     () => '血脉副本',
     [RedType.RED_BLOODFB],
     26,
-    () => openScreen(IDs.ID_OpenHeveanPanel),
+    () => sendNotification(IDs.ID_OpenHeveanPanel),
     SPOILS,
   ),
   9: mode(

@@ -13,7 +13,7 @@ import { SetUserInfoData } from '../../parts/users.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { showSingleInfoConfirm } from '../../shell/confirms.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
-import { openScreen } from '../../shell/hasScreen.ts';
+import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { RedType } from '../../shell/RedType.ts';
 import { showWaitPanel } from '../../shell/WaitPanel.ts';
@@ -102,7 +102,7 @@ export class PanelCaptureCityMediator extends BaseMediator<'Com_Capture_Win_City
       if (refusal) return showSingleInfoConfirm(refusal);
       Object.assign(CaptureService.instance, { currentID: this.body.id, targetPlayerID: member.playerId });
       const { MINE_FIGHT } = GlobalVas.BattleNewType;
-      openScreen(IDs.ID_OpenPanelRoleSetFight, { type: TO_FIGHT, lineUp: MINE_FIGHT });
+      sendNotification(IDs.ID_OpenPanelRoleSetFight, { type: TO_FIGHT, lineUp: MINE_FIGHT });
     });
   }
 }

@@ -7,7 +7,7 @@ import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { showDoubleInfoConfirm, showSingleInfoConfirm } from '../../shell/confirms.ts';
 import { isLit, showDot } from '../../shell/dots.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
-import { openScreen } from '../../shell/hasScreen.ts';
+import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { RedType } from '../../shell/RedType.ts';
 import { TipManager } from '../../shell/TipManager.ts';
@@ -41,17 +41,18 @@ export class PanelCaptureMainMediator extends BaseMediator<'Com_Capture_Win_Main
     ui.m_troops.m_btn_add.onclick = buy(offerTroops, Confirm_New_Type6);
     ui.m_morale.m_btn_add.onclick = buy(offerMorale, Confirm_New_Type7);
     ui.m_btn_get.onclick = () => this.withIncome(() => SQMINE_FIGHT_GET_AWARD_C.SendInfo());
-    ui.m_btn_preview.onclick = () => this.withIncome(items => openScreen(IDs.ID_OpenPanelShowRewards, items));
+    ui.m_btn_preview.onclick = () =>
+      this.withIncome(items => sendNotification(IDs.ID_OpenPanelShowRewards, items));
     ui.m_btn_city.onclick = () => {
       const { userData, GetCityConfig } = CaptureService.instance;
       const city = GetCityConfig(userData?.ingMineId ?? 0);
-      if (city) openScreen(IDs.ID_OpenCaptureCityPanel, city);
+      if (city) sendNotification(IDs.ID_OpenCaptureCityPanel, city);
       else TipManager.Instance.ShowFixTip('当前没有领地');
     };
     ui.m_btn_defence.onclick = () =>
-      openScreen(IDs.ID_OpenPanelRoleSetFight, { type: TO_SAVE, lineUp: BattleNewType.MINE_FIGHT });
-    ui.m_btn_record.onclick = () => openScreen(IDs.ID_OpenCaptureRecordPanel);
-    ui.m_list.onTap = ({ data }) => openScreen(IDs.ID_OpenCaptureCityPanel, data as City);
+      sendNotification(IDs.ID_OpenPanelRoleSetFight, { type: TO_SAVE, lineUp: BattleNewType.MINE_FIGHT });
+    ui.m_btn_record.onclick = () => sendNotification(IDs.ID_OpenCaptureRecordPanel);
+    ui.m_list.onTap = ({ data }) => sendNotification(IDs.ID_OpenCaptureCityPanel, data as City);
   }
 
   OnEnable(): void {

@@ -13,7 +13,7 @@ import type { List } from '../../platform/ui/list.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { showDoubleInfoConfirm, showSingleInfoConfirm } from '../../shell/confirms.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
-import { openScreen } from '../../shell/hasScreen.ts';
+import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { hideWaitPanel, showWaitPanel } from '../../shell/WaitPanel.ts';
@@ -78,7 +78,10 @@ export class PanelPVPCSFightPrepareMediator extends BaseMediator<'Com_PVPCSFight
     super.InitUI();
     this.ui.btn_start.onclick = () => resumeOr(BATTLE, () => this.start());
     this.ui.btn_setlineup.onclick = () =>
-      openScreen(IDs.ID_OpenPanelRoleSetFight, { type: TO_SAVE, lineUp: GlobalVas.BattleNewType.CSFIGHT });
+      sendNotification(IDs.ID_OpenPanelRoleSetFight, {
+        type: TO_SAVE,
+        lineUp: GlobalVas.BattleNewType.CSFIGHT,
+      });
   }
 
   draw(): void {

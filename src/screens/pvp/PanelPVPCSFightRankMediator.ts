@@ -8,7 +8,7 @@ import { faceOfRival } from '../../parts/users.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { showSingleInfoConfirm } from '../../shell/confirms.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
-import { openScreen } from '../../shell/hasScreen.ts';
+import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { hideWaitPanel } from '../../shell/WaitPanel.ts';
@@ -49,12 +49,15 @@ export class PanelPVPCSFightRankMediator extends BaseMediator<'Com_PVPVSFight_Wi
   InitUI(): void {
     super.InitUI();
     const { ui } = this;
-    ui.btn_hero.onclick = () => openScreen(ID_OPENPANELPVPCSFIGHTNHEROMEDIATOR);
-    ui.btn_award.onclick = () => openScreen(ID_OPENPANELPVPCSFIGHTNREWARDMEDIATOR);
+    ui.btn_hero.onclick = () => sendNotification(ID_OPENPANELPVPCSFIGHTNHEROMEDIATOR);
+    ui.btn_award.onclick = () => sendNotification(ID_OPENPANELPVPCSFIGHTNREWARDMEDIATOR);
     ui.btn_shop.onclick = () =>
-      openScreen(screenNotes.PanelShopMainMediator.GOTOINNERBATTLESHOP, LADDER_SHOP);
+      sendNotification(screenNotes.PanelShopMainMediator.GOTOINNERBATTLESHOP, LADDER_SHOP);
     ui.btn_setlineup.onclick = () =>
-      openScreen(IDs.ID_OpenPanelRoleSetFight, { type: TO_SAVE, lineUp: GlobalVas.BattleNewType.CSFIGHT });
+      sendNotification(IDs.ID_OpenPanelRoleSetFight, {
+        type: TO_SAVE,
+        lineUp: GlobalVas.BattleNewType.CSFIGHT,
+      });
     ui.btn_refresh.onclick = () => SQZELQA_CS_DEFENT_DATA_C.SendInfo();
     ui.btn_quick.onclick = () => this.fightAll();
   }
@@ -80,7 +83,7 @@ export class PanelPVPCSFightRankMediator extends BaseMediator<'Com_PVPVSFight_Wi
     slot.name.textContent = Name;
     slot.rank.textContent = `第${Rank}位`;
     slot.desc.textContent = ifCanCsBattle() ? `战力 ${FightValue}` : '周六00:00开启';
-    slot.onclick = () => openScreen(GETPLAYERDATA, defender);
+    slot.onclick = () => sendNotification(GETPLAYERDATA, defender);
   }
 
   /** All free challenges at once. The server shows what they bring; this asks for where they have led. */

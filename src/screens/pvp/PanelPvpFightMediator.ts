@@ -19,7 +19,6 @@ import { openPlayerCard, SetUserInfoData } from '../../parts/users.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import { showSingleInfoConfirm } from '../../shell/confirms.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
-import { openScreen } from '../../shell/hasScreen.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { RedType } from '../../shell/RedType.ts';
@@ -73,10 +72,10 @@ class Challenges extends WindowComponent<'Com_pvpfight_challenge'> {
   ) {
     super(ui);
     ui.m_btn_defence.onclick = () =>
-      openScreen(IDs.ID_OpenPanelRoleSetFight, { type: TO_SAVE, lineUp: Arena_Def });
+      sendNotification(IDs.ID_OpenPanelRoleSetFight, { type: TO_SAVE, lineUp: Arena_Def });
     ui.m_btn_record.onclick = () => sendNotification(IDs.ID_OpenPvpRecordPanel);
     ui.m_btn_shop.onclick = () =>
-      openScreen(screenNotes.PanelShopMainMediator.GOTOCOMPITITIONSHOP, HONOR_SHOP);
+      sendNotification(screenNotes.PanelShopMainMediator.GOTOCOMPITITIONSHOP, HONOR_SHOP);
     ui.m_btn_refresh.onclick = () => this.askForOthers();
     ui.m_btn_quick.onchange = () => {
       MainPlayerData.ArenaQuickBattle = ui.m_btn_quick.checked;
@@ -264,7 +263,7 @@ export class PanelPvpFightMediator extends TabbedMediator<'Com_pvpfight_win'> {
     const fee = feeOf(freeChallenges());
     if (fee && !checkEnough(fee)) return toast(textOf('@GoldNotEnough'));
     this.chosen = defender;
-    openScreen(IDs.ID_OpenPanelRoleSetFight, { type: TO_FIGHT, lineUp: Arena_Attack });
+    sendNotification(IDs.ID_OpenPanelRoleSetFight, { type: TO_FIGHT, lineUp: Arena_Attack });
   }
 
   /** The line-up stands. It may have taken the player so long that he can no longer pay. */

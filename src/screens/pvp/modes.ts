@@ -1,11 +1,10 @@
 import { resumeOr } from '../../battle/watching.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { SQZELQA_CS_ENTER_C, SQZELQA_CS_SKYLADDER_RANKING_LIST_C } from '../../net/requests/pvp.ts';
-import { hasScreen, openScreen } from '../../shell/hasScreen.ts';
+import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { RedType } from '../../shell/RedType.ts';
 import { playSound } from '../../shell/SoundManager.ts';
-import { screenNotes } from '../../shell/screenNotes.ts';
 import { showWaitPanel } from '../../shell/WaitPanel.ts';
 import { ARENA } from '../../state/battleModes.ts';
 import { isBelow } from '../../state/locks.ts';
@@ -16,12 +15,11 @@ const CITIES_FROM = 20;
 
 function openArena(): void {
   playSound('button');
-  openScreen(NotificationIDs.ID_OpenPvpMainPanel);
+  sendNotification(NotificationIDs.ID_OpenPvpMainPanel);
 }
 
 /** Its screen opens with the answer. */
 function enterLadder(): void {
-  if (!hasScreen(screenNotes.PanelPVPCSFightRankMediator.ID_OPENPANELPVPCSFIGHTNRANKMEDIATOR)) return;
   SQZELQA_CS_ENTER_C.SendInfo();
   showWaitPanel();
   SQZELQA_CS_SKYLADDER_RANKING_LIST_C.SendInfo();
@@ -49,6 +47,6 @@ export const pvpModes: Record<number, Mode> = {
     called: () => '荆州争夺',
     dots: [[() => isBelow(CITIES_FROM), RedType.Red_Capture_City, RedType.Red_Capture_Rewards]],
     prizes: '10000_1014_1,10000_1002_1,30000_20005_1,30000_20031_1',
-    enter: () => openScreen(NotificationIDs.ID_OpenCaptureMainPanel),
+    enter: () => sendNotification(NotificationIDs.ID_OpenCaptureMainPanel),
   },
 };

@@ -4,7 +4,6 @@ import { textOf } from '../../config/texts.ts';
 import { code } from '../../net/code.ts';
 import { SQFRIEND_APPLY_LIST_C_VALUE } from '../../net/requests/social.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
-import { hasScreen } from '../../shell/hasScreen.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
@@ -176,7 +175,6 @@ export class PanelChatMediator extends BaseMediator<'Com_chat_win', number | und
   }
 
   private openFriends(): void {
-    if (!hasScreen(NotificationIDs.ID_OpenFriendPanel)) return;
     sendNotification(NotificationIDs.ID_OpenFriendPanel);
     showWaitPanel();
     SQFRIEND_APPLY_LIST_C_VALUE.SendInfo();

@@ -17,7 +17,6 @@ import type { Ui } from '../../platform/ui/component.ts';
 import { showSingleInfoConfirm } from '../../shell/confirms.ts';
 import type { Dots } from '../../shell/dots.ts';
 import { GameConfig } from '../../shell/GameConfig.ts';
-import { openScreen } from '../../shell/hasScreen.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { RedType } from '../../shell/RedType.ts';
@@ -178,7 +177,7 @@ export class PanelFriendMainMediator extends TabbedMediator<'Com_Friend_Win_Main
       KINDS[index].ask.SendInfo();
     };
     ui.m_btn_add_friend.onclick = () => {
-      openScreen(NotificationIDs.ID_OpenPanelFriendAdd, friends().length);
+      sendNotification(NotificationIDs.ID_OpenPanelFriendAdd, friends().length);
       SQRECOMMEND_FRIEND_LIST_C.SendInfo();
     };
     ui.m_btn_auto_gift.onclick = () => {
