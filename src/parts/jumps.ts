@@ -59,14 +59,13 @@ function joinGuild(): void {
   else sendNotification(OPENGUILDPAGE);
 }
 
-/** Answers whether there is a screen for them, which then waits for the lists. */
-export function openBounties(): boolean {
+/** Their screen waits for the lists. */
+export function openBounties(): void {
   const { ID_OPENPANELEXPEDITIONMEDIATOR } = screenNotes.PanelExPeditionMediator;
   sendNotification(ID_OPENPANELEXPEDITIONMEDIATOR);
   SQTASK_VOYAGE_LIST_READY_C.SendInfo();
   SQTASK_VOYAGE_LIST_START_C.SendInfo();
   SQTASK_VOYAGE_LIST_FINISH_C.SendInfo();
-  return true;
 }
 
 function openHeroHall(): void {

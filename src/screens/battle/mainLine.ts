@@ -50,7 +50,9 @@ export class MainLine {
       sendNotification(NotificationIDs.ID_OpenPanelRoleSetFight, { type: 0, lineUp });
     };
     ui.m_btn_bounty.onclick = () => {
-      if (!isLocked(BOUNTY, '悬赏功能') && openBounties()) showWaitPanel();
+      if (isLocked(BOUNTY, '悬赏功能')) return;
+      openBounties();
+      showWaitPanel();
     };
   }
 
