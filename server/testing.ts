@@ -80,3 +80,14 @@ export const plain = (state: unknown) =>
       return typeof value === 'bigint' ? `${value}` : value;
     }),
   );
+
+/** Asks for several things; answers with the refusal of each, if it met one. */
+export async function answers(...requests: (() => void)[]) {
+  const refusals: (string | undefined)[] = [];
+  for (const send of requests) {
+    send();
+    await settled();
+    refusals.push(refusal());
+  }
+  return refusals;
+}

@@ -8,21 +8,10 @@ import { SQPROF_RANK_LIST_C } from '../../src/net/requests/pvp.ts';
 import { eventGoals } from '../../src/state/limited.ts';
 import { MainPlayerData } from '../../src/state/MainPlayerData.ts';
 import { DAY, skip } from '../now.ts';
-import { login, refusal, settled, useClient } from '../testing.ts';
+import { answers, login, settled, useClient } from '../testing.ts';
 
 vi.mock('../../src/shell/WaitPanel.ts', () => ({ showWaitPanel() {}, hideWaitPanel() {} }));
 useClient();
-
-/** Asks for several things; answers with the refusal of each, if it met one. */
-async function answers(...requests: (() => void)[]) {
-  const refusals: (string | undefined)[] = [];
-  for (const send of requests) {
-    send();
-    await settled();
-    refusals.push(refusal());
-  }
-  return refusals;
-}
 
 test('an event counts what is done while it runs, and pays each goal once', async () => {
   const player = await login('1_machao');

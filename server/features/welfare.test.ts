@@ -3,21 +3,10 @@ import * as ask from '../../src/net/requests/events.ts';
 import { ActivityService } from '../../src/state/ActivityService.ts';
 import { MainPlayerData } from '../../src/state/MainPlayerData.ts';
 import { DAY, skip } from '../now.ts';
-import { login, refusal, settled, useClient } from '../testing.ts';
+import { answers, login, settled, useClient } from '../testing.ts';
 
 vi.mock('../../src/shell/WaitPanel.ts', () => ({ showWaitPanel() {}, hideWaitPanel() {} }));
 useClient();
-
-/** Asks for several things; answers with the refusal of each, if it met one. */
-async function answers(...requests: (() => void)[]) {
-  const refusals: (string | undefined)[] = [];
-  for (const send of requests) {
-    send();
-    await settled();
-    refusals.push(refusal());
-  }
-  return refusals;
-}
 
 test('one signs once a day, and takes the free packs once in their time', async () => {
   await login('1_zhangfei');
