@@ -7,6 +7,7 @@ import {
   type GuildRecordInfoSchema,
 } from '../generated/protocol/Guild_pb.ts';
 import { find, rowsOf } from '../src/config/store.ts';
+import { DEPUTY, LEADER } from '../src/state/guild.ts';
 import { desc } from '../src/state/order.ts';
 import { everybody } from './accounts.ts';
 import { sendMail } from './features/mail.ts';
@@ -16,8 +17,6 @@ import { Refusal } from './refusal.ts';
 import { isOnline, isResident, residents, soon } from './residents.ts';
 
 export const MEMBER = 0;
-export const DEPUTY = 2;
-export const LEADER = 3;
 
 /** What the guild's log tells of. */
 export const EVENT = {

@@ -7,8 +7,9 @@ import {
 } from '../../generated/protocol/Guild_pb.ts';
 import { code } from '../../src/net/code.ts';
 import { RedType } from '../../src/shell/RedType.ts';
+import { DEPUTY } from '../../src/state/guild.ts';
 import type { Feature } from '../feature.ts';
-import { DEPUTY, foundRich, guildOf, infoOf, memberOf, seen } from '../guilds.ts';
+import { foundRich, guildOf, infoOf, memberOf, seen } from '../guilds.ts';
 import { now } from '../now.ts';
 import { whole } from '../told.ts';
 

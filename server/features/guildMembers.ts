@@ -27,6 +27,7 @@ import { getItemArrFromCostOrDrop } from '../../src/config/parse.ts';
 import { toName } from '../../src/config/restrict.ts';
 import { find } from '../../src/config/store.ts';
 import { code } from '../../src/net/code.ts';
+import { DEPUTY, LEADER } from '../../src/state/guild.ts';
 import { asc } from '../../src/state/order.ts';
 import { playerWith } from '../accounts.ts';
 import { type Feature, rule } from '../feature.ts';
@@ -34,7 +35,6 @@ import { frame } from '../frame.ts';
 import {
   accept,
   apply,
-  DEPUTY,
   dissolve,
   EVENT,
   expel,
@@ -43,7 +43,6 @@ import {
   guilds,
   idOf,
   infoOf,
-  LEADER,
   leaderOf,
   leave,
   log,

@@ -14,6 +14,7 @@ import {
 } from '../../generated/protocol/ProfRank_pb.ts';
 import { find } from '../../src/config/store.ts';
 import { code } from '../../src/net/code.ts';
+import { LEADER } from '../../src/state/guild.ts';
 import { desc } from '../../src/state/order.ts';
 import {
   ENDLESS_TOWER,
@@ -31,7 +32,7 @@ import {
 import { everybody } from '../accounts.ts';
 import { type Feature, rule } from '../feature.ts';
 import { frame } from '../frame.ts';
-import { type Guild, guildOf, LEADER, membersOf } from '../guilds.ts';
+import { type Guild, guildOf, membersOf } from '../guilds.ts';
 import { leagueTable } from '../league.ts';
 import { MINUTE, now } from '../now.ts';
 import type { Player } from '../player.ts';
