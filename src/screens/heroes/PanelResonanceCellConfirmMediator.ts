@@ -3,7 +3,6 @@ import { setCostItemInfo } from '../../parts/costs.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
-import { playSound } from '../../shell/SoundManager.ts';
 import { checkEnough } from '../../state/items.ts';
 import { ResonanceCellService } from '../../state/ResonanceCellService.ts';
 
@@ -56,8 +55,7 @@ export class PanelResonanceCellConfirmMediator extends BaseMediator<'Com_Cell_Wi
 
   private confirm(): void {
     const cost = costOf(this.body);
-    playSound('back');
-    this.Show(false);
+    this.UIBtnClose();
     if (cost && !checkEnough(cost, true)) return;
     this.body.onConfirm({ type: cost?.itemType === GlobalVas.ItemType_2 ? WITH_THINGS : WITH_MONEY });
   }

@@ -5,7 +5,6 @@ import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { showSingleInfoConfirm } from '../../shell/confirms.ts';
 import { EventMgr, EventType } from '../../shell/EventMgr.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
-import { playSound } from '../../shell/SoundManager.ts';
 import { runeAttributes } from '../../state/gear.ts';
 import { LEAST, MOST, PRECIOUS, RuneService } from '../../state/RuneService.ts';
 import { fillAttrs, fillSkillFrames, SHORT } from './lines.ts';
@@ -31,8 +30,7 @@ export class PanelBagSelectItemMediator extends BaseMediator<'Com_Bag_Win_Select
       if (this.ticked.length < LEAST) return showSingleInfoConfirm(textOf('@RuneNotEnough'));
       RuneService.instance.runeComposeIds = this.ticked;
       EventMgr.instance.dispatchEventWith(EventType.SelectRuneComplete);
-      playSound('back');
-      this.Show(false);
+      this.UIBtnClose();
     };
   }
 

@@ -5,7 +5,6 @@ import type { BodyOf } from '../../shell/brings.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
-import { playSound } from '../../shell/SoundManager.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { BloodEquipService } from '../../state/BloodEquipService.ts';
 import { mainAttribute, refined } from '../../state/gear.ts';
@@ -32,8 +31,7 @@ export class PanelBloodEquipInfoMediator extends BaseMediator<
     };
     ui.m_btn_uninstall.onclick = () => {
       SQBLOOD_EQUIP_DRESS_C.SendInfo(this.body.id, this.body.cardId, TAKE_OFF);
-      playSound('back');
-      this.Show(false);
+      this.UIBtnClose();
     };
     ui.m_btn_change.onclick = () => {
       const { id: bloodId, cardId } = this.body;

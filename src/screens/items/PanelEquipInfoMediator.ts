@@ -6,7 +6,6 @@ import type { BodyOf } from '../../shell/brings.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
-import { playSound } from '../../shell/SoundManager.ts';
 import { CardService } from '../../state/CardService.ts';
 import { EquipService } from '../../state/EquipService.ts';
 import { TAKE_OFF } from './gearSlots.ts';
@@ -38,8 +37,7 @@ export class PanelEquipInfoMediator extends BaseMediator<
     };
     this.ui.m_btn_uninstall.onclick = () => {
       SQEQUIP_NEW_OPR_C.SendInfo(this.equip.id, this.body.cardId, TAKE_OFF);
-      playSound('back');
-      this.Show(false);
+      this.UIBtnClose();
     };
   }
 

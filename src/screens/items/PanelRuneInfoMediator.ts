@@ -5,7 +5,6 @@ import type { BodyOf } from '../../shell/brings.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
-import { playSound } from '../../shell/SoundManager.ts';
 import { runeAttributes } from '../../state/gear.ts';
 import { RuneService } from '../../state/RuneService.ts';
 import { runePart, TAKE_OFF } from './gearSlots.ts';
@@ -32,8 +31,7 @@ export class PanelRuneInfoMediator extends BaseMediator<
     ui.m_btn_uninstall.onclick = () => {
       const [, part, runeId, hero] = this.body;
       SQRUNE_EQUIP_C.SendInfo(hero?.Id ?? '', runeId, runePart(part), TAKE_OFF);
-      playSound('back');
-      this.Show(false);
+      this.UIBtnClose();
     };
     ui.m_btn_change.onclick = () => {
       const [, part, runeId, hero] = this.body;
