@@ -1,4 +1,5 @@
 /** What the dialogs say, and what their buttons do besides closing them. */
+
 import type { SkyLadderItemInfo } from '../../../generated/protocol/CsBattle_pb.ts';
 import { quickFight } from '../../battle/quickFight.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
@@ -20,6 +21,7 @@ import {
 } from '../../net/requests/pvp.ts';
 import { SQFRIEND_APPLY_C, SQFRIEND_BLACK_C } from '../../net/requests/social.ts';
 import { SocketManager } from '../../net/SocketManager.ts';
+import { waiting } from '../../net/sender.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
@@ -153,7 +155,7 @@ export const ACTIONS: Record<number, (parameter: any) => Action> = {
       showWaitPanel();
     },
   }),
-  [GlobalVas.Confirm_New_Type10]: () => ({ ok: () => SQDRAW_C.SendInfo(...TEN_DRAWS) }),
+  [GlobalVas.Confirm_New_Type10]: () => ({ ok: () => waiting(SQDRAW_C).SendInfo(...TEN_DRAWS) }),
   [GlobalVas.Confirm_New_Type11]: (hero: number) => ({
     ok() {
       SQDRAW_C.SendInfo(...DROP_THE_TRANSFER);

@@ -11,6 +11,7 @@ import { showPack } from '../../parts/packs.ts';
 import { portraitOf } from '../../parts/portrait.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { showSingleInfoConfirm } from '../../shell/confirms.ts';
+import { showDot } from '../../shell/dots.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
@@ -93,7 +94,7 @@ export class PanelSevenMediator extends BaseMediator<'Com_Seven_Main_Win', { typ
       tab.m_cOpen.selectedIndex = Number(Number(number) <= openDays(type));
       tab.m_lab_day.textContent = `第${number}天`;
       tab.m_lab_name.textContent = name;
-      tab.m_red.hidden = !canTakeOnDay(type, Number(number));
+      showDot(tab, canTakeOnDay(type, Number(number)));
     });
     ui.m_list_days.selectedIndex = day - 1;
 
@@ -101,7 +102,7 @@ export class PanelSevenMediator extends BaseMediator<'Com_Seven_Main_Win', { typ
     const place = Math.min(this.chosenPage, pages.length - 1);
     ui.m_list_tags.fill(pages, (tab, [page, { name }]) => {
       tab.title.textContent = name;
-      tab.m_cRed.selectedIndex = Number(openDays(type) > 0 && canTakeOnPage(type, day, Number(page)));
+      showDot(tab, openDays(type) > 0 && canTakeOnPage(type, day, Number(page)));
     });
     ui.m_list_tags.selectedIndex = place;
     this.drawBoxes();

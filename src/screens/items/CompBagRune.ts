@@ -6,7 +6,7 @@ import { SQRUNE_COMPOUND_C, SQRUNE_EXCHANGE_C } from '../../net/requests/items.t
 import { setCostItemInfo } from '../../parts/costs.ts';
 import { drawItemBox, setRuneFrame } from '../../parts/itemBox.ts';
 import { showDoubleInfoConfirm, showSingleInfoConfirm } from '../../shell/confirms.ts';
-import { isLit } from '../../shell/dots.ts';
+import { isLit, showDot } from '../../shell/dots.ts';
 import { EventMgr, EventType } from '../../shell/EventMgr.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
@@ -54,7 +54,7 @@ export class CompBagRune extends BagPage<'Com_Bag_Comp_Rune_Page'> {
     fillAttrs(ui.m_list_property, runeAttributes(rune.AttributeData), SHORT);
     fillSkills(ui.m_list_skill, rune.skillIds);
     ui.m_btn_resolve.hidden = !service().GetConfig(rune.defId)?.decompose.length;
-    ui.m_btn_compose.toggleAttribute('data-red', isLit([RedType.RED_RUNE_COMPOUND]));
+    showDot(ui.m_btn_compose, isLit([RedType.RED_RUNE_COMPOUND]));
   }
 
   private resolve(): void {
@@ -73,7 +73,7 @@ export class CompBagRune extends BagPage<'Com_Bag_Comp_Rune_Page'> {
     ui.m_lab_refine_value.textContent = `锻炼值：${value}/${SMELT_PRICE}`;
     Object.assign(ui.m_progress_refine, { max: SMELT_PRICE, value, titleText: '' });
     ui.m_btn_refine_value.disabled = !isFull;
-    ui.m_btn_refine_value.toggleAttribute('data-red', isFull);
+    showDot(ui.m_btn_refine_value, isFull);
     service().runeComposeIds = [];
     this.drawChoice();
   }
@@ -116,9 +116,9 @@ export class CompBagRune extends BagPage<'Com_Bag_Comp_Rune_Page'> {
     ui.m_lab_success.textContent = replaceStr(textOf('@SuccessRate'), rule?.pro ?? 0);
     const free = { itemType: GlobalVas.ItemType_1, itemId: COINS, itemCount: 0 };
     setCostItemInfo(ui.m_comp_cost, rule?.cost[0] ?? free);
-    ui.m_btn_make.toggleAttribute('data-red', !!rule && isLit([RedType.RED_RUNE_COMPOUND]));
+    showDot(ui.m_btn_make, !!rule && isLit([RedType.RED_RUNE_COMPOUND]));
     const canFill = !material.length && service().getAutoComposeData().count >= MOST;
-    ui.m_btn_auto_add.toggleAttribute('data-red', canFill);
+    showDot(ui.m_btn_auto_add, canFill);
   }
 
   private make(): void {

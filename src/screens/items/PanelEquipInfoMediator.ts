@@ -3,6 +3,7 @@ import { SQEQUIP_NEW_OPR_C } from '../../net/requests/items.ts';
 import { setEquipFrame } from '../../parts/itemBox.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import type { BodyOf } from '../../shell/brings.ts';
+import { showDot } from '../../shell/dots.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
@@ -56,6 +57,6 @@ export class PanelEquipInfoMediator extends BaseMediator<
     fillAttrs(ui.m_list_attr, equip.attr);
     fillSuit(ui.m_list_suit, suitBonuses(service.getCardDataById(this.body.cardId), equip.set));
     const isBeaten = service.checkHasBetterEquipByPart(equip.type, equip.id);
-    ui.m_btn_change.toggleAttribute('data-red', isBeaten);
+    showDot(ui.m_btn_change, isBeaten);
   }
 }

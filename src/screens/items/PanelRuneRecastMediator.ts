@@ -2,6 +2,7 @@ import type { RuneInfo } from '../../../generated/protocol/Rune_pb.ts';
 import type { ItemEntry } from '../../config/parse.ts';
 import type { RowOf } from '../../config/store.ts';
 import { SQRUNE_RECAST_C, SQRUNE_RECAST_REPLACE_C } from '../../net/requests/items.ts';
+import { askOnce } from '../../parts/askOnce.ts';
 import { fillCosts } from '../../parts/costs.ts';
 import { setRuneFrame } from '../../parts/itemBox.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
@@ -43,7 +44,6 @@ export class PanelRuneRecastMediator extends BaseMediator<
       this.isLuck = ui.m_check_luck.checked;
       this.draw();
     };
-    ui.m_btn_recast.onclick = () => this.recast();
     ui.m_btn_save.onclick = () => SQRUNE_RECAST_REPLACE_C.SendInfo(this.id, KEEP);
     ui.m_btn_view.onclick = () => sendNotification(IDs.ID_OpenPanelRuneViewSkill);
   }
@@ -65,6 +65,7 @@ export class PanelRuneRecastMediator extends BaseMediator<
     ui.m_lucky.hidden = !kind.luckRecastCost.length;
     ui.m_check_luck.checked = this.isLucky(kind);
     fillCosts(ui.m_list_cost, this.costs(kind));
+    askOnce(ui.m_btn_recast, () => this.recast(kind));
   }
 
   private drawSides(rune: RuneInfo): void {
@@ -108,10 +109,8 @@ export class PanelRuneRecastMediator extends BaseMediator<
     return this.isLucky(kind) ? kind.luckRecastCost : kind.recastCost;
   }
 
-  private recast(): void {
-    const rune = RuneService.instance.getRuneById(this.id);
-    const kind = rune && RuneService.instance.GetConfig(rune.defId);
-    if (!kind || !canPay(this.costs(kind).filter(isCounted), true)) return;
-    SQRUNE_RECAST_C.SendInfo(this.id, Number(this.isLucky(kind)), 0);
+  private recast(kind: RowOf<'rune'>): unknown {
+    const canCast = canPay(this.costs(kind).filter(isCounted), true);
+    return canCast && SQRUNE_RECAST_C.SendInfo(this.id, Number(this.isLucky(kind)), 0);
   }
 }

@@ -10,6 +10,7 @@ import { slideIn } from '../../parts/slideIn.ts';
 import { TabbedMediator } from '../../parts/TabbedMediator.ts';
 import { Tabs } from '../../parts/Tabs.ts';
 import type { Ui } from '../../platform/ui/component.ts';
+import { showDot } from '../../shell/dots.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { RedType } from '../../shell/RedType.ts';
 import { toast } from '../../shell/toast.ts';
@@ -67,7 +68,7 @@ class Stages extends WindowComponent<'Com_DailyFB_Stages'> {
       row.m_power.textContent = getNumberStr(stage.power, 2);
       fillRewards(row.m_items, stage.award);
       if (!free && price) setCostItemInfo(row.m_cost, price);
-      row.m_btn_sweep.toggleAttribute('data-red', free > 0);
+      showDot(row.m_btn_sweep, free > 0);
       for (const button of [row.m_btn_fight, row.m_btn_sweep, row.m_btn_shut])
         button.onclick = () => this.screen.enter(stage);
     });

@@ -12,11 +12,13 @@ import {
   SQTASK_VOYAGE_REFRESH_PROP_C,
   SQTASK_VOYAGE_SPEED_C,
 } from '../../net/requests/pve.ts';
+import { askOnce } from '../../parts/askOnce.ts';
 import { setCostItemInfo } from '../../parts/costs.ts';
 import { fillRewards } from '../../parts/rewards.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { showSingleInfoConfirm } from '../../shell/confirms.ts';
+import { showDot } from '../../shell/dots.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
@@ -123,9 +125,9 @@ export class PanelExPeditionMediator extends BaseMediator<'Com_Expediton_Win_Mai
     const free = StateInfo?.voyageTimes ?? 0;
     ui.m_c1.selectedIndex = free ? 0 : 1;
     ui.m_free.textContent = `今日免费${free}次`;
-    ui.m_btn_refresh.toggleAttribute('data-red', free > 0);
+    showDot(ui.m_btn_refresh, free > 0);
     if (!free) setCostItemInfo(ui.m_price, checkEnough(TOKEN) ? TOKEN : DIAMONDS);
-    ui.m_btn_get_all.toggleAttribute('data-red', finished.length > 0);
+    showDot(ui.m_btn_get_all, finished.length > 0);
     for (const [card, right] of Object.entries(CARDS)) {
       ui[card as keyof typeof CARDS].toggleAttribute('data-held', !!getRechargeRight(right));
     }
@@ -161,11 +163,12 @@ export class PanelExPeditionMediator extends BaseMediator<'Com_Expediton_Win_Mai
         return ConvertSeconds(left);
       };
       row.m_time.until = Endtime;
-      row.m_btn_speed.onclick = () => {
+      askOnce(row.m_btn_speed, () => {
         const left = Endtime - GamePrecedure.Instance.GetServerTime();
-        if (checkEnough(speedUpPrice(speedUpCost, left))) SQTASK_VOYAGE_SPEED_C.SendInfo(TaskId);
-        else shortOfMeans();
-      };
+        if (checkEnough(speedUpPrice(speedUpCost, left))) return SQTASK_VOYAGE_SPEED_C.SendInfo(TaskId);
+        shortOfMeans();
+        return false;
+      });
     } else row.m_btn_get.onclick = () => SQTASK_VOYAGE_GET_REWARD_C.SendInfo(TaskId);
   }
 

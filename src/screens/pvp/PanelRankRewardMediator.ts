@@ -1,6 +1,6 @@
 import type { RowOf } from '../../config/store.ts';
 import { SQGET_FIRST_RANK_FIRST_AWARD_C } from '../../net/requests/pvp.ts';
-import { askOnce } from '../../parts/goals.ts';
+import { askOnce } from '../../parts/askOnce.ts';
 import { showReward } from '../../parts/rewards.ts';
 import { openPlayerCard, SetUserInfoData } from '../../parts/users.ts';
 import type { Ui } from '../../platform/ui/component.ts';

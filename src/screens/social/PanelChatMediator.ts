@@ -4,6 +4,7 @@ import { textOf } from '../../config/texts.ts';
 import { code } from '../../net/code.ts';
 import { SQFRIEND_APPLY_LIST_C_VALUE } from '../../net/requests/social.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
+import { showDot } from '../../shell/dots.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
@@ -110,7 +111,7 @@ export class PanelChatMediator extends BaseMediator<'Com_chat_win', number | und
   AddRed(): void {
     const { isHaveAllianceMsg, isHaveNewPersonMsg } = ChatManager;
     const light = (tab: number, isLit: boolean) => {
-      this.ui.m_n27.row(tab - 1)!.m_cRed.selectedIndex = Number(isLit && tab !== this.tab);
+      showDot(this.ui.m_n27.row(tab - 1)!, isLit && tab !== this.tab);
     };
     light(GUILD, isHaveAllianceMsg && isInGuild());
     light(PRIVATE, isHaveNewPersonMsg);
