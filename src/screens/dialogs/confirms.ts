@@ -27,11 +27,12 @@ import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { showWaitPanel } from '../../shell/WaitPanel.ts';
+import { GOLD } from '../../state/amounts.ts';
 import { IDLE } from '../../state/battleModes.ts';
 import { clearLoginOut } from '../../state/clearLoginOut.ts';
-import { ItemService } from '../../state/ItemService.ts';
 import { checkCostHasEnough } from '../../state/items.ts';
 import { removeAllLineUpByServerId } from '../../state/lineups.ts';
+import { goldName } from '../../state/recharge.ts';
 
 export interface Confirm {
   /** "提示" unless it is given */
@@ -55,9 +56,7 @@ const TEN_DRAWS = [2, 0, 1] as const;
 const DROP_THE_TRANSFER = [8, 0, 0] as const;
 const ROBOT = 1;
 const IMPEACHMENT = 9;
-const GOLD = 1001;
 
-export const goldName = () => ItemService.instance.GetItemIDName(GOLD) ?? '';
 const impeachmentCost = () =>
   getItemArrFromCostOrDrop(ConfigProxy.instance.getGuildBaseValue(IMPEACHMENT))[0]?.itemCount ?? 0;
 

@@ -16,8 +16,7 @@ import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { ItemService } from '../../state/ItemService.ts';
-import { isBelow } from '../../state/locks.ts';
-import { MainPlayerData } from '../../state/MainPlayerData.ts';
+import { isBelow, isVipBelow } from '../../state/locks.ts';
 import {
   canTakeOnDay,
   canTakeOnPage,
@@ -174,8 +173,7 @@ export class PanelSevenMediator extends BaseMediator<'Com_Seven_Main_Win', { typ
       return GoToFinishTask(row.condition);
     }
     if (isBelow(row.limitLv)) return showSingleInfoConfirm(textOf('@NotReachLevel'));
-    if ((MainPlayerData.PlayerInfo?.VipLevel ?? 0) < row.limitVip)
-      return showSingleInfoConfirm(textOf('@VIPLevel'));
+    if (isVipBelow(row.limitVip)) return showSingleInfoConfirm(textOf('@VIPLevel'));
     if (isPack) SQACTIVITY_SEVEN_GET_AWARD_C.SendInfo(type, row.id);
     else SQTASK_GET_AWARD_C.SendInfo(row.type, row.id, type);
   }

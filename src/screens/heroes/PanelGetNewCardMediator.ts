@@ -25,8 +25,8 @@ import {
   TEN,
 } from '../../state/draws.ts';
 import { ItemService } from '../../state/ItemService.ts';
-import { checkEnough, GetResourceCountByItemId, getOwnedCount } from '../../state/items.ts';
-import { isLocked } from '../../state/locks.ts';
+import { checkEnough, getOwnedCount } from '../../state/items.ts';
+import { isLocked, isVipBelow } from '../../state/locks.ts';
 import { desc } from '../../state/order.ts';
 
 const { ID_OPENPANELGETNEWCARDMEDIATOR, REFRESHSTATE } = screenNotes.PanelGetNewCardMediator;
@@ -59,7 +59,6 @@ const POOLS = [
 ];
 type Pool = (typeof POOLS)[number];
 
-const VIP_LEVEL = 1005;
 const POINTS_VIP = 3;
 const SPECIAL = 13;
 
@@ -88,7 +87,7 @@ function drawTen(type: number): void {
 
 function drawForPoints(): void {
   const [price] = drawPrices(POINTS);
-  if (GetResourceCountByItemId(VIP_LEVEL) < POINTS_VIP) showSingleInfoConfirm('Vip3开启积分召唤');
+  if (isVipBelow(POINTS_VIP)) showSingleInfoConfirm('Vip3开启积分召唤');
   else if (!price || !checkEnough(price)) showSingleInfoConfirm('积分不足');
   else waiting(SQDRAW_C).SendInfo(POINTS, 0, 0);
 }

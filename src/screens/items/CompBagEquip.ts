@@ -13,6 +13,7 @@ import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { playSound } from '../../shell/SoundManager.ts';
+import { COINS } from '../../state/amounts.ts';
 import { EquipService, PIECES } from '../../state/EquipService.ts';
 import { checkEnough } from '../../state/items.ts';
 import { BagPage } from './BagPage.ts';
@@ -26,7 +27,6 @@ const QUICK = 3;
 /** of a request: one piece */
 const ONE = 1;
 
-const COINS = 1002;
 const PARTS = ['兵', '靴', '甲', '盔'];
 const { instance: config } = ConfigProxy;
 const service = () => EquipService.instance;

@@ -12,6 +12,7 @@ import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { RedType } from '../../shell/RedType.ts';
+import { COINS } from '../../state/amounts.ts';
 import { runeAttributes } from '../../state/gear.ts';
 import type { BagEntry } from '../../state/ItemService.ts';
 import { checkEnough } from '../../state/items.ts';
@@ -21,7 +22,6 @@ import { BagPage } from './BagPage.ts';
 import { fillAttrs, fillSkills, SHORT } from './lines.ts';
 
 const COMPOSE = 1;
-const COINS = 1002;
 
 const service = () => RuneService.instance;
 

@@ -10,6 +10,7 @@ import type { BodyOf } from '../../shell/brings.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
+import { COINS } from '../../state/amounts.ts';
 import { RUNE_SLOTS } from '../../state/CardData.ts';
 import { CardService } from '../../state/CardService.ts';
 import { runeAttributes } from '../../state/gear.ts';
@@ -20,7 +21,6 @@ import { fillRolls, fillSkills, showRoll } from './lines.ts';
 
 const KEEP = 1;
 const { ItemType_1, ItemType_2 } = GlobalVas;
-const COINS = 1002;
 /** The server alone counts all else. */
 const isCounted = ({ itemType, itemId }: ItemEntry) =>
   itemType === ItemType_2 || (itemType === ItemType_1 && itemId === COINS);

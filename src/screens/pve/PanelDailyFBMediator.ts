@@ -18,6 +18,7 @@ import { showWaitPanel } from '../../shell/WaitPanel.ts';
 import { WindowComponent } from '../../shell/WindowComponent.ts';
 import { WindowType } from '../../shell/WindowType.ts';
 import { entriesOf, suggested } from '../../state/dailyFb.ts';
+import { isBelow } from '../../state/locks.ts';
 import { CLEARED, MainPlayerData, TO_FIGHT } from '../../state/MainPlayerData.ts';
 
 type Stage = RowOf<'dailyFb'>;
@@ -126,8 +127,7 @@ export class PanelDailyFBMediator extends TabbedMediator<'Com_DailyFB_win', numb
   }
 
   private fight({ type, name, limitLv, power: needed }: Stage, hasEntries: boolean): void {
-    if ((MainPlayerData.PlayerInfo?.level ?? 0) < limitLv)
-      return toast(replaceStr(textOf('@dailyneedlv'), name, limitLv));
+    if (isBelow(limitLv)) return toast(replaceStr(textOf('@dailyneedlv'), name, limitLv));
     if (power() < needed) return toast(replaceStr(textOf('@dailyneedpower'), needed));
     if (!hasEntries) return toast(ConfigProxy.instance.getErrorStr(NO_TIMES_LEFT));
     this.Show(false);

@@ -24,6 +24,7 @@ import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { hideWaitPanel } from '../../shell/WaitPanel.ts';
+import { GOLD } from '../../state/amounts.ts';
 import { type Bounty, bountyOf, sortBounties, speedUpPrice } from '../../state/bounties.ts';
 import { checkEnough, getRechargeRight } from '../../state/items.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
@@ -37,7 +38,7 @@ const [READY, RUNNING, FINISHED] = [0, 1, 2];
 
 const ENERGY = { itemType: GlobalVas.ItemType_1, itemId: 1015 };
 const TOKEN = { itemType: GlobalVas.ItemType_2, itemId: 20003, itemCount: 1 };
-const DIAMONDS = { itemType: GlobalVas.ItemType_1, itemId: 1001, itemCount: 30 };
+const DIAMONDS = { itemType: GlobalVas.ItemType_1, itemId: GOLD, itemCount: 30 };
 /** month cards, which make errands pay more */
 const CARDS = { m_card1: 3, m_card2: 4 } as const;
 

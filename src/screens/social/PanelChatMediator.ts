@@ -11,11 +11,12 @@ import { screenNotes } from '../../shell/screenNotes.ts';
 import { TipManager } from '../../shell/TipManager.ts';
 import { showWaitPanel } from '../../shell/WaitPanel.ts';
 import { ChatManager } from '../../state/ChatManager.ts';
+import { inGuild } from '../../state/guild.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { ChatLines } from './ChatLines.ts';
 import { EMOJI, type Line, publicLine } from './chatText.ts';
 import { PrivateChat } from './PrivateChat.ts';
-import { isInGuild, sendChat } from './sendChat.ts';
+import { sendChat } from './sendChat.ts';
 
 const WORLD = 1;
 const GUILD = 2;
@@ -113,7 +114,7 @@ export class PanelChatMediator extends BaseMediator<'Com_chat_win', number | und
     const light = (tab: number, isLit: boolean) => {
       showDot(this.ui.m_n27.row(tab - 1)!, isLit && tab !== this.tab);
     };
-    light(GUILD, isHaveAllianceMsg && isInGuild());
+    light(GUILD, isHaveAllianceMsg && inGuild());
     light(PRIVATE, isHaveNewPersonMsg);
   }
 
@@ -124,7 +125,7 @@ export class PanelChatMediator extends BaseMediator<'Com_chat_win', number | und
 
   private choose(tab: number): void {
     if (tab === this.tab) return;
-    if (tab !== GUILD || isInGuild()) return this.show(tab);
+    if (tab !== GUILD || inGuild()) return this.show(tab);
     this.draw();
     TipManager.Instance.ShowFixTip(textOf('@joinGuildPlease'));
   }

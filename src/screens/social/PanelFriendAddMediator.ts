@@ -12,9 +12,9 @@ import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { showDoubleInfoConfirm, showSingleInfoConfirm } from '../../shell/confirms.ts';
 import { GameConfig } from '../../shell/GameConfig.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
-import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
+import { cheer } from '../../shell/toast.ts';
 import { isBlacklisted } from '../../state/friends.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { ROW, showPerson } from './friendRow.ts';
@@ -44,8 +44,6 @@ function found({ PlayerInfo }: HPSeeOtherPlayerInfoRet): Stranger[] {
   const { name, level, VipLevel: vip, combat: power } = PlayerInfo.PlayerInfo;
   return [{ id: PlayerInfo.PlayerId, name, level, vip, power }];
 }
-
-const cheer = (text: string) => sendNotification(NotificationIDs.ID_ErrorCodeShowGreen, text);
 
 /** Players who might become friends: some whom the server recommends, or one who is looked for. */
 export class PanelFriendAddMediator extends BaseMediator<'Com_Friend_Win_Add_Friend', number | undefined> {
