@@ -90,6 +90,8 @@ export class Turntable extends WindowComponent<'Com_FuLi_Turntable'> {
     const place = turntableSlots(this.type).findIndex(({ row }) => row.id === goods[0]);
     const show = () => {
       this.finish = undefined;
+      // he may have logged out meanwhile
+      if (!turntable(type)) return;
       const rewards = mergeItems(rows.flatMap(({ items }) => items));
       sendNotification(NotificationIDs.ID_OpenPanelFuLiRewards, { type, amount: goods.length, rewards });
       SQACTIVITY_201_INFO_C.SendInfo(type);
