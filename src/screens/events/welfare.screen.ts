@@ -8,6 +8,7 @@ import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { hideWaitPanel } from '../../shell/WaitPanel.ts';
 import { ActivityService } from '../../state/ActivityService.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
+import { ServiceManager } from '../../state/ServiceManager.ts';
 import { give } from '../../state/testing.ts';
 import { prepare, tell } from '../testing.ts';
 import { PanelFuLiMediator } from './PanelFuLiMediator.ts';
@@ -137,7 +138,7 @@ test('a draw is rolled to and then shown; ten show at once, and so does what is 
 
   // … or after a logout, where it must not open over the login screen
   screen.handleNotification({ name: IDs.ID_HPActivity201DrawRet, body: draw(14) });
-  MainPlayerData.clear();
+  ServiceManager.clearData();
   sent.length = 0;
   clock.step(9000);
   expect(sent).toEqual([]);
