@@ -3,7 +3,7 @@ import { getNumberStr, replaceStr } from '../../config/format.ts';
 import type { RowOf } from '../../config/store.ts';
 import { textOf } from '../../config/texts.ts';
 import { SQEQUIP_NEW_COMPOUND_C } from '../../net/requests/items.ts';
-import { setAttrSuitItem } from '../../parts/attributes.ts';
+import { fillAttrs, setAttrSuitItem } from '../../parts/attributes.ts';
 import { setCostItemInfo } from '../../parts/costs.ts';
 import { setFrameItemBoxData } from '../../parts/itemBox.ts';
 import { fillRewards } from '../../parts/rewards.ts';
@@ -19,7 +19,7 @@ import { checkEnough } from '../../state/items.ts';
 import { BagPage } from './BagPage.ts';
 import { fillChanges } from './compare.ts';
 import { composePart } from './composing.ts';
-import { fillAttrs, SHORT } from './lines.ts';
+import { SHORT } from './lines.ts';
 import { SELL } from './PanelBagUseCountMediator.ts';
 
 const COMPOSE = 1;

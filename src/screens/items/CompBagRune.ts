@@ -3,6 +3,7 @@ import { replaceStr } from '../../config/format.ts';
 import type { RowOf } from '../../config/store.ts';
 import { textOf } from '../../config/texts.ts';
 import { SQRUNE_COMPOUND_C, SQRUNE_EXCHANGE_C } from '../../net/requests/items.ts';
+import { fillAttrs } from '../../parts/attributes.ts';
 import { setCostItemInfo } from '../../parts/costs.ts';
 import { drawItemBox, setRuneFrame } from '../../parts/itemBox.ts';
 import { showDoubleInfoConfirm, showSingleInfoConfirm } from '../../shell/confirms.ts';
@@ -19,7 +20,7 @@ import { checkEnough } from '../../state/items.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { LEAST, MOST, RuneService, SMELT_PRICE } from '../../state/RuneService.ts';
 import { BagPage } from './BagPage.ts';
-import { fillAttrs, fillSkills, SHORT } from './lines.ts';
+import { fillSkills, SHORT } from './lines.ts';
 
 const COMPOSE = 1;
 

@@ -1,4 +1,6 @@
 import { SQRUNE_EQUIP_C } from '../../net/requests/items.ts';
+import { fillAttrs } from '../../parts/attributes.ts';
+import { showHead } from '../../parts/heads.ts';
 import { setRuneFrame } from '../../parts/itemBox.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import type { BodyOf } from '../../shell/brings.ts';
@@ -8,7 +10,7 @@ import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { runeAttributes } from '../../state/gear.ts';
 import { RuneService } from '../../state/RuneService.ts';
 import { runePart, TAKE_OFF } from './gearSlots.ts';
-import { fillAttrs, fillSkills } from './lines.ts';
+import { fillSkills } from './lines.ts';
 
 /** A treasure that a hero wears. */
 export class PanelRuneInfoMediator extends BaseMediator<
@@ -50,8 +52,7 @@ export class PanelRuneInfoMediator extends BaseMediator<
     if (!rune || !kind) return this.Show(false);
     ui.page.selectedIndex = rune.skillIds.length ? 1 : 0;
     setRuneFrame(ui.comp_item, kind);
-    ui.cQuality.selectedIndex = ui.comp_item.cQuality.selectedIndex;
-    ui.lab_name.textContent = kind.name;
+    showHead(ui, kind.name);
     fillAttrs(ui.m_list_attr, runeAttributes(rune.AttributeData));
     fillSkills(ui.m_list_skill, rune.skillIds);
   }

@@ -4,6 +4,7 @@ import type { RowOf } from '../../config/store.ts';
 import { SQRUNE_RECAST_C, SQRUNE_RECAST_REPLACE_C } from '../../net/requests/items.ts';
 import { askOnce } from '../../parts/askOnce.ts';
 import { fillCosts } from '../../parts/costs.ts';
+import { showHead } from '../../parts/heads.ts';
 import { setRuneFrame } from '../../parts/itemBox.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import type { BodyOf } from '../../shell/brings.ts';
@@ -59,8 +60,7 @@ export class PanelRuneRecastMediator extends BaseMediator<
     if (!rune || !kind) return this.Show(false);
     const { ui } = this;
     setRuneFrame(ui.comp_item, kind);
-    ui.cQuality.selectedIndex = ui.comp_item.cQuality.selectedIndex;
-    ui.lab_name.textContent = kind.name;
+    showHead(ui, kind.name);
     this.drawSides(rune);
     ui.m_lucky.hidden = !kind.luckRecastCost.length;
     ui.m_check_luck.checked = this.isLucky(kind);

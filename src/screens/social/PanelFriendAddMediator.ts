@@ -8,6 +8,7 @@ import { code } from '../../net/code.ts';
 import { SQSEARCH_PLAYER_INFO_C } from '../../net/requests/pvp.ts';
 import { SQFRIEND_APPLY_C, SQRECOMMEND_FRIEND_LIST_C } from '../../net/requests/social.ts';
 import type { UserEntry } from '../../parts/users.ts';
+import { knownUser } from '../../parts/users.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { showDoubleInfoConfirm, showSingleInfoConfirm } from '../../shell/confirms.ts';
 import { GameConfig } from '../../shell/GameConfig.ts';
@@ -41,8 +42,7 @@ const recommended = ({
 
 function found({ PlayerInfo }: HPSeeOtherPlayerInfoRet): Stranger[] {
   if (!PlayerInfo?.PlayerInfo) return [];
-  const { name, level, VipLevel: vip, combat: power } = PlayerInfo.PlayerInfo;
-  return [{ id: PlayerInfo.PlayerId, name, level, vip, power }];
+  return [{ id: PlayerInfo.PlayerId, ...knownUser(PlayerInfo.PlayerInfo) }];
 }
 
 /** Players who might become friends: some whom the server recommends, or one who is looked for. */
