@@ -20,7 +20,7 @@ const STATES = ['当前赛程:常规赛未开启', '当前赛程:常规赛进行
 const { instance: config } = ConfigProxy;
 
 /** One win in three games is 33.3%. */
-export const winRate = (won: number, joined: number): string =>
+const winRate = (won: number, joined: number): string =>
   `${joined ? toFixedStr(((won / joined) * 100).toFixed(1), 1) : 0}%`;
 
 /** How the guild stands in the league, and the way into its war. */

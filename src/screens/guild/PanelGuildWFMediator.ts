@@ -12,7 +12,7 @@ const BY_PLACE = 2;
 const { instance: config } = ConfigProxy;
 
 /** The rewards for places, by grade, the highest first. */
-export function placeRewards() {
+function placeRewards() {
   const rows = config.getGuildGraRewardDataByType(BY_PLACE);
   const grades = [...new Set(rows.map(({ grading }) => grading))].sort(desc(grading => grading));
   return grades.map(grade => rows.filter(({ grading }) => grading === grade));
