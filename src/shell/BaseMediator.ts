@@ -1,7 +1,7 @@
 import { HelpProxy, type HelpTopic } from '../config/HelpProxy.ts';
 import { clock } from '../platform/clock.ts';
 import { Mediator, type Notification } from '../platform/facade.ts';
-import type { LayoutName } from '../platform/ui/component.ts';
+import type { LayoutName, Ui } from '../platform/ui/component.ts';
 import { hasPackage } from '../platform/ui/component.ts';
 import type { Layouts } from '../platform/ui/layouts.ts';
 import { uiRoot } from '../platform/ui/root.ts';
@@ -175,6 +175,16 @@ export abstract class BaseMediator<N extends LayoutName = LayoutName, Body = voi
       else uiRoot.remove(this.ui);
       this.OnDisable();
     }
+  }
+
+  /** Most windows stand in one. */
+  protected get frame(): Ui<'Comp_Frame'> {
+    return this.ui.find('Comp_Frame')!;
+  }
+
+  /** What the frame says, where the layout can't know it. */
+  protected set title(title: string) {
+    this.frame.lab_title.textContent = title;
   }
 
   /** Makes the window. Screens prepare here what stays the same for the whole run. */

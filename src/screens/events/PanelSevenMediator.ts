@@ -82,7 +82,7 @@ export class PanelSevenMediator extends BaseMediator<'Com_Seven_Main_Win', { typ
     const { ui, day } = this;
     const { type } = this.body;
     const { title, activity, hero } = EVENTS[type];
-    ui.m_frame.lab_title.textContent = title;
+    this.title = title;
     ui.m_img_hero.url = portraitOf(hero);
     const end = getActivityTimeStampById(activity);
     ui.m_lab_time.hidden = getActivityLeftTimeByTimeStamp(end) <= 0;

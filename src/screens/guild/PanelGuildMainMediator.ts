@@ -64,7 +64,7 @@ export class PanelGuildMainMediator extends TabbedMediator<'Com_Guild_win', numb
       this.awaitsRanking = true;
       askForGuilds();
     };
-    ui.frame.btnHelp.onclick = () => {
+    this.frame.btnHelp.onclick = () => {
       const { HelpGuild, HelpGuildWar } = HelpProxy.instance;
       sendNotification(IDs.ID_OpenHelpPanel, [this.tabs.index === LEAGUE ? HelpGuildWar : HelpGuild, false]);
     };
