@@ -75,6 +75,7 @@ export class PanelCaptureCityMediator extends BaseMediator<'Com_Capture_Win_City
       row.m_lab_guild.textContent = `${textOf('@Guild')}：${guildName || '无'}`;
       Object.assign(row.m_bar, { max, value: troops });
       row.m_c1.selectedIndex = isSelf(member) ? 1 : isAlly(member) ? 2 : 0;
+      row.el.classList.toggle('own', isSelf(member));
       row.m_btn_attack.classList.toggle('grayed', !hasJoined);
       row.m_btn_attack.onclick = () => this.attack(member);
     });
