@@ -7,6 +7,7 @@ import {
 } from '../../net/requests/pvp.ts';
 import { setCostItemInfo } from '../../parts/costs.ts';
 import { showChests } from '../../parts/goals.ts';
+import { editLineUp } from '../../parts/lineUps.ts';
 import { listedUser, SetUserInfoData } from '../../parts/users.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
@@ -20,8 +21,6 @@ import { CLAIMABLE, CLAIMED, OPEN } from '../../state/tasks.ts';
 import { boxProgress, feeOf, freeChallenges, tokens } from './arena.ts';
 
 const { Arena_Def } = GlobalVas.BattleNewType;
-/** how the line-up editor opens */
-const TO_SAVE = 2;
 /** the type of the awards for a week's challenges */
 const BOXES = 4;
 const HONOR_SHOP = 6;
@@ -37,8 +36,7 @@ export class ArenaChallenges extends WindowComponent<'Com_pvpfight_challenge'> {
     private readonly choose: (defender: ArenaItemInfo) => void,
   ) {
     super(ui);
-    ui.m_btn_defence.onclick = () =>
-      sendNotification(IDs.ID_OpenPanelRoleSetFight, { type: TO_SAVE, lineUp: Arena_Def });
+    ui.m_btn_defence.onclick = () => editLineUp(Arena_Def);
     ui.m_btn_record.onclick = () => sendNotification(IDs.ID_OpenPvpRecordPanel);
     ui.m_btn_shop.onclick = () =>
       sendNotification(screenNotes.PanelShopMainMediator.GOTOCOMPITITIONSHOP, HONOR_SHOP);

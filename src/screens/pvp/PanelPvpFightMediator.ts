@@ -3,6 +3,7 @@ import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { textOf } from '../../config/texts.ts';
 import { GamePrecedure } from '../../net/GamePrecedure.ts';
 import { SQARENA_RANKING_LIST_C, SQCHALLENGE_DEFENDER_C, SQPUSH_WORSHIP } from '../../net/requests/pvp.ts';
+import { fightWith } from '../../parts/lineUps.ts';
 import { fillRewards } from '../../parts/rewards.ts';
 import { TabbedMediator } from '../../parts/TabbedMediator.ts';
 import { Tabs } from '../../parts/Tabs.ts';
@@ -10,7 +11,6 @@ import { listedUser, openPlayerCard, SetUserInfoData } from '../../parts/users.t
 import type { Ui } from '../../platform/ui/component.ts';
 import { showSingleInfoConfirm } from '../../shell/confirms.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
-import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { RedType } from '../../shell/RedType.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
@@ -27,9 +27,6 @@ import { drawLikes } from './likes.ts';
 
 const { CHALLENGEDEFENDERRESULT, REFRESH, StartChanllenge } = screenNotes.PanelPvpFightMediator;
 const { Arena_Attack } = GlobalVas.BattleNewType;
-
-/** how the line-up editor opens */
-const TO_FIGHT = 1;
 
 const DAILY = 1;
 const SEASON = 2;
@@ -152,7 +149,7 @@ export class PanelPvpFightMediator extends TabbedMediator<'Com_pvpfight_win'> {
     const fee = feeOf(freeChallenges());
     if (fee && !checkEnough(fee)) return toast(textOf('@GoldNotEnough'));
     this.chosen = defender;
-    sendNotification(IDs.ID_OpenPanelRoleSetFight, { type: TO_FIGHT, lineUp: Arena_Attack });
+    fightWith(Arena_Attack);
   }
 
   /** The line-up stands. It may have taken the player so long that he can no longer pay. */
