@@ -118,8 +118,8 @@ function missingCharacters(used: string): Buffer {
   return Buffer.from(font.toArrayBuffer());
 }
 
-/** The brush writes no figures and Latin letters: its own lean and sway, and so do prices. They come from the serif. */
-const strokesOf = (text: string) => text.replace(/\p{ASCII}/gu, '');
+/** What the brush writes: its figures, Latin letters and brackets don't go with its characters, so the serif does those. */
+const strokesOf = (text: string) => text.replace(/[\p{ASCII}【】]/gu, '');
 
 /** What brings signs closer together; the rest would double a small font with forms that nothing shows. */
 const keepFeatures = ['kern', 'halt', 'chws'];
