@@ -12,6 +12,7 @@ import { GuidLeaderManager } from '../../shell/GuidLeaderManager.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
+import { COINS } from '../../state/amounts.ts';
 import { type BattleMode, IDLE } from '../../state/battleModes.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { openPlanes } from '../main/routes.ts';
@@ -25,7 +26,6 @@ export type Outcome = [
   node?: BloodDungeonDupNodeItem,
 ];
 
-const COINS = 1002;
 const EXPERIENCE = 1004;
 
 /** Pages of a result */

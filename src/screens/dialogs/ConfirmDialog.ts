@@ -4,7 +4,8 @@ import { TimerManager } from '../../shell/TimerManager.ts';
 import { toast } from '../../shell/toast.ts';
 import { WindowType } from '../../shell/WindowType.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
-import { type Confirm, goldName } from './confirms.ts';
+import { goldName } from '../../state/recharge.ts';
+import type { Confirm } from './confirms.ts';
 
 /** How long a window takes to close. */
 const CLOSING = 500;

@@ -1,5 +1,5 @@
 import { HelpProxy } from '../../config/HelpProxy.ts';
-import { setAttrItem } from '../../parts/attributes.ts';
+import { fillAttrs } from '../../parts/attributes.ts';
 import { setBloodEquipFrame } from '../../parts/itemBox.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
@@ -49,9 +49,7 @@ export class CompRoleBlood extends WindowComponent<'Com_Role_Blood', CardData> {
     ui.m_list_suit.fill(Object.entries(service.GetCardSuitData(hero.id) ?? {}), (line, [suit, count]) => {
       line.title.textContent = `${service.getSuitConfigById(Number(suit))?.name ?? ''}x${count}`;
     });
-    ui.m_list_attr.fill(sums(hero), (row, { attrType, attrValue, attrAbs }) =>
-      setAttrItem(row, attrType, attrValue, 0, attrAbs),
-    );
+    fillAttrs(ui.m_list_attr, sums(hero));
   }
 
   private wornAt(part: number) {

@@ -9,7 +9,6 @@ import { BaseMediator } from '../../shell/BaseMediator.ts';
 import type { BodyOf } from '../../shell/brings.ts';
 import { showSingleInfoConfirm } from '../../shell/confirms.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
-import { playSound } from '../../shell/SoundManager.ts';
 import { CardService } from '../../state/CardService.ts';
 import { EquipService } from '../../state/EquipService.ts';
 import { ItemService } from '../../state/ItemService.ts';
@@ -144,7 +143,6 @@ export class PanelBagUseCountMediator extends BaseMediator<
     if (this.body.type === COMPOSE && heroes + count > getPlayerMaxCardCount())
       return showSingleInfoConfirm(textOf('@CardSpaceNotEnough'));
     this.deed.send(this.id, count);
-    playSound('back');
-    this.Show(false);
+    this.UIBtnClose();
   }
 }

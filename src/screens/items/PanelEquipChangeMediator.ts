@@ -4,7 +4,6 @@ import { RES } from '../../parts/itemBox.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
-import { playSound } from '../../shell/SoundManager.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { CardData } from '../../state/CardData.ts';
 import { CardService } from '../../state/CardService.ts';
@@ -56,8 +55,7 @@ export class PanelEquipChangeMediator extends BaseMediator<'Com_Equip_Win_Change
     row.m_btn.classList.toggle('primary', !isWorn);
     row.m_btn.onclick = () => {
       SLOTS[place.typeC2].dress(gear.id, place, what);
-      playSound('back');
-      this.Show(false);
+      this.UIBtnClose();
     };
 
     const changes = changesOf(worn?.attributes ?? [], gear.attributes);

@@ -10,6 +10,7 @@ import { fillRewards } from '../../parts/rewards.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { showSingleInfoConfirm } from '../../shell/confirms.ts';
+import { showDot } from '../../shell/dots.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
@@ -87,7 +88,7 @@ export class PanelBattleFieldDefenderMediator extends BaseMediator<
     const isNext = step - ingPlanesId === 1;
     ui.m_btn_setGroup.hidden = !isNext;
     ui.m_btn_start.hidden = !isNext;
-    ui.m_btn_setGroup.toggleAttribute('data-red', !fighters().length);
+    showDot(ui.m_btn_setGroup, !fighters().length);
     this.drawOwn();
     this.drawEnemies(event);
     const { awards1 = [], awards2 = [] } = find('planesBase', step) ?? {};

@@ -13,6 +13,7 @@ import { ease, stopTweens, tween } from '../../platform/tween.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { showSingleInfoConfirm } from '../../shell/confirms.ts';
+import { showDot } from '../../shell/dots.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
@@ -91,7 +92,7 @@ export class PanelBattleFieldInnerBattleMediator extends BaseMediator<'Com_Battl
     ui.m_lab_getcoin.textContent = gained(1002);
     ui.m_lab_exp.textContent = gained(1014);
     ui.m_lab_jifen.textContent = gained(1026);
-    ui.m_btn_powerup.toggleAttribute('data-red', info.randSkillIds.length > 0);
+    showDot(ui.m_btn_powerup, info.randSkillIds.length > 0);
     ui.m_list_chese.fill(boardOf(info), (row, line, index) => this.drawRow(row, line, index));
     this.follow(info.ingPlanesId);
   }

@@ -7,6 +7,7 @@ import { setCostItemInfo } from '../../parts/costs.ts';
 import { showReward } from '../../parts/rewards.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
+import { showDot } from '../../shell/dots.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
@@ -86,7 +87,7 @@ export class PanelTrailTowerMediator extends BaseMediator<'Com_trailtower_win'> 
     if (!next) return;
     m_next.textContent = `通关${next.floor}关`;
     Object.assign(m_bar, { max: next.floor, value: Math.min(high, next.floor) });
-    m_btn_reward.toggleAttribute('data-red', this.milestones.isDue);
+    showDot(m_btn_reward, this.milestones.isDue);
   }
 
   private drawFloor(row: Ui<'Com_listitem'>, floor: Floor): void {
@@ -103,7 +104,7 @@ export class PanelTrailTowerMediator extends BaseMediator<'Com_trailtower_win'> 
     });
     row.m_cCost.selectedIndex = free ? 0 : 1;
     if (!free && price) setCostItemInfo(row.m_cost, price);
-    row.m_btn_sweep.toggleAttribute('data-red', free > 0);
+    showDot(row.m_btn_sweep, free > 0);
     row.m_btn_sweep.onclick = () => SQTRIAL_TOWER_MOP_C.SendInfo(floor.id);
     row.m_btn_fight.onclick = () => this.fight();
   }

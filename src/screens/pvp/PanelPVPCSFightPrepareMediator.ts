@@ -7,7 +7,7 @@ import {
 } from '../../net/requests/pvp.ts';
 import { setFrameRoleRect } from '../../parts/heroCards.ts';
 import { showReward } from '../../parts/rewards.ts';
-import { faceOfRival, SetUserInfoData } from '../../parts/users.ts';
+import { faceOfRival, listedUser, SetUserInfoData } from '../../parts/users.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import type { List } from '../../platform/ui/list.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
@@ -93,8 +93,7 @@ export class PanelPVPCSFightPrepareMediator extends BaseMediator<'Com_PVPCSFight
       [ui.own_user, self],
     ] as const) {
       if (!one) continue;
-      const { Name: name, Level: level, VipLevel: vip, FightValue: power } = one;
-      SetUserInfoData(strip, { name, level, vip, power }, true, Boolean(vip));
+      SetUserInfoData(strip, listedUser(one), true, Boolean(one.VipLevel));
       strip.face.url = faceOfRival(one);
     }
     ui.their_formation.textContent = theirs.formation?.name ?? '';

@@ -15,7 +15,7 @@ import { showChests } from '../../parts/goals.ts';
 import { fillRewards } from '../../parts/rewards.ts';
 import { TabbedMediator } from '../../parts/TabbedMediator.ts';
 import { Tabs } from '../../parts/Tabs.ts';
-import { openPlayerCard, SetUserInfoData } from '../../parts/users.ts';
+import { listedUser, openPlayerCard, SetUserInfoData } from '../../parts/users.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import { showSingleInfoConfirm } from '../../shell/confirms.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
@@ -55,13 +55,6 @@ const FROM_TABLE = 1;
 /** seconds until the player can ask for other opponents again */
 const COOLDOWN = 3;
 
-function showPlayer(
-  strip: Ui<'Comp_User'>,
-  { Name: name, Level: level, VipLevel: vip, FightValue: power }: ArenaItemInfo,
-) {
-  SetUserInfoData(strip, { name, level, vip, power });
-}
-
 /** Whom the player can challenge, and what a week of challenges brings. */
 class Challenges extends WindowComponent<'Com_pvpfight_challenge'> {
   private left = 0;
@@ -99,7 +92,7 @@ class Challenges extends WindowComponent<'Com_pvpfight_challenge'> {
       row.m_lab_rank.dataset.rank = String(defender.Rank);
       row.m_lab_score.textContent = `积分 ${defender.score}`;
       row.m_lab_free.textContent = `免费${free}次`;
-      showPlayer(row.m_user, defender);
+      SetUserInfoData(row.m_user, listedUser(defender));
       if (fee) setCostItemInfo(row.m_cost, fee);
       for (const button of [row.m_btn_free, row.m_btn_pay]) button.onclick = () => this.choose(defender);
     });
@@ -172,7 +165,7 @@ class Ranking extends WindowComponent<'Com_pvpfight_rank'> {
   private drawRow(row: Ui<'Com_PVP_Comp_RankListinst'>, one: ArenaItemInfo, place: number): void {
     row.m_rankTxt.dataset.rank = String(place);
     row.m_lab_score.textContent = `积分 ${one.score}`;
-    showPlayer(row.m_user, one);
+    SetUserInfoData(row.m_user, listedUser(one));
     drawLikes(row, ARENA_LIKES, one.PlayerId, one.beWorship);
   }
 }

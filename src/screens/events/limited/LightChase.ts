@@ -1,8 +1,8 @@
 import type { HPActivity403DrawRet } from '../../../../generated/protocol/Activity_pb.ts';
 import { ConfigProxy } from '../../../config/ConfigProxy.ts';
 import { SQACTIVITY_403_DRAW, SQACTIVITY_403_DRAW_INFO } from '../../../net/requests/events.ts';
+import { askOnce } from '../../../parts/askOnce.ts';
 import { showDraw, showOwned } from '../../../parts/costs.ts';
-import { askOnce } from '../../../parts/goals.ts';
 import { showReward } from '../../../parts/rewards.ts';
 import { clock } from '../../../platform/clock.ts';
 import { showDot } from '../../../shell/dots.ts';
@@ -114,7 +114,7 @@ export class LightChase extends WindowComponent<'Com_TimeAct_Turn'> {
     ui.m_lab_drawTimes.textContent = `今日还能抽奖次数：${left}次`;
     showDraw(ui.m_btn_draw1, isFree ? '免费一次' : '抽一次', isFree ? undefined : payable(costs));
     showDraw(ui.m_btn_draw10, '抽十次', payable(costs, 10));
-    showDot(ui.m_btn_draw1.el, isFree);
+    showDot(ui.m_btn_draw1, isFree);
     for (const [button, count] of [
       [ui.m_btn_draw1, 1],
       [ui.m_btn_draw10, 10],
