@@ -1,4 +1,4 @@
-import { HelpProxy, type HelpTopic } from '../config/HelpProxy.ts';
+import type { HelpTopic } from '../config/HelpProxy.ts';
 import { clock } from '../platform/clock.ts';
 import { Mediator, type Notification } from '../platform/facade.ts';
 import type { LayoutName, Ui } from '../platform/ui/component.ts';
@@ -8,6 +8,7 @@ import { uiRoot } from '../platform/ui/root.ts';
 import type { Handlers } from './brings.ts';
 import { type DotTable, drawDots } from './dots.ts';
 import { GlobalVas } from './GlobalVas.ts';
+import { showHelp } from './help.ts';
 import { loadPackage } from './loadPackage.ts';
 import { sendNotification } from './myFacade.ts';
 import { NotificationIDs } from './NotificationIDs.ts';
@@ -199,8 +200,7 @@ export abstract class BaseMediator<N extends LayoutName = LayoutName, Body = voi
     this.uiBtnClose = frame?.btnClose ?? this.ui.child('m_btnClose');
     if (this.uiBtnClose) this.uiBtnClose.onclick = () => this.UIBtnClose();
     if (!frame) return;
-    const help = () => HelpProxy.instance[frame.el.dataset.help as HelpTopic];
-    frame.btnHelp.onclick = () => sendNotification(NotificationIDs.ID_OpenHelpPanel, [help(), false]);
+    frame.btnHelp.onclick = () => showHelp(frame.el.dataset.help as HelpTopic);
     this.spaceClose = frame.cClickSpace.selectedIndex >= 1;
     this.ui.maskClose = this.spaceClose;
   }
