@@ -85,11 +85,6 @@ const PAINTED: Record<string, [icon: string, ink: Ink]> = {
   Attr223: ['slashed-shield', 'bronze'],
   Attr224: ['magic-shield', 'violet'],
   Attr225: ['bolt-shield', 'gold'],
-  artifact_1: ['crossbow', 'gold'],
-  artifact_2: ['broadsword', 'sapphire'],
-  artifact_3: ['barbed-spear', 'ruby'],
-  artifact_4: ['sharp-halberd', 'jade'],
-  artifact_5: ['halberd', 'violet'],
   // the cells of the board of 火烧赤壁, by what they show
   chibi_1: ['water-splash', 'sapphire'],
   chibi_3: ['lotus', 'jade'],
@@ -130,7 +125,7 @@ const MEDALS: [character: string, ink: Ink][] = [
   ['季', 'bronze'],
 ];
 
-const shade = (id: string, from: string, to: string, more = 'x2="0" y2="1"') =>
+export const shade = (id: string, from: string, to: string, more = 'x2="0" y2="1"') =>
   `<linearGradient id="${id}" ${more}><stop stop-color="${from}"/><stop offset="1" stop-color="${to}"/></linearGradient>`;
 
 const camp = ([character, light, deep]: (typeof CAMPS)[number], i: number) =>
