@@ -8,7 +8,7 @@ import type { Step } from '../generate.ts';
 import { sheet, symbol } from './draw.ts';
 import { effects } from './effects.ts';
 import { activities } from './icons/activities.ts';
-import { artifacts } from './icons/artifacts.ts';
+import { artifacts } from './icons/arms.ts';
 import { common } from './icons/common.ts';
 import { ITEM_IDS, type Item, itemPicture } from './icons/items.ts';
 import { pavilion } from './pavilion.ts';
