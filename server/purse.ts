@@ -103,6 +103,9 @@ export const times = (count: number, things: ItemEntry[]): ItemEntry[] =>
 export const holds = (player: Player, { itemType, itemId }: ItemEntry): number =>
   PURSES[itemType].holds(player, itemId);
 
+export const canPay = (player: Player, costs: ItemEntry[]): boolean =>
+  costs.every(cost => holds(player, cost) >= cost.itemCount);
+
 /** The refusals for what is asked for most. */
 const LACKS: Record<number, string> = { 1001: 'goldNotEnough', 1002: 'coinNotEnough' };
 
