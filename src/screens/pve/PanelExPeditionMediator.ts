@@ -23,8 +23,9 @@ import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { hideWaitPanel } from '../../shell/WaitPanel.ts';
 import { type Bounty, bountyOf, sortBounties, speedUpPrice } from '../../state/bounties.ts';
-import { checkEnough, getRechargeRight } from '../../state/items.ts';
+import { checkEnough } from '../../state/items.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
+import { getRechargeRight } from '../../state/recharge.ts';
 import { ConvertSeconds } from '../../state/time.ts';
 
 const notes = screenNotes.PanelExPeditionMediator;
