@@ -16,6 +16,7 @@ import { features, loadFeatures, names } from './features.ts';
 import { seeded } from './luck.ts';
 import type { Player } from './player.ts';
 import { Refusal } from './refusal.ts';
+import { foundGuilds } from './residentGuilds.ts';
 import { inhabit } from './residents.ts';
 import { Session } from './session.ts';
 import { plain } from './testing.ts';
@@ -83,6 +84,7 @@ test('whatever is asked, nothing breaks: a refusal takes and gives nothing, and 
   loadTables(await packTables());
   await loadFeatures();
   inhabit();
+  foundGuilds();
   const session = new Session({ on() {}, send() {}, close() {} } as never);
   const player = playerOf('1_demo');
   session.player = player;

@@ -9,6 +9,7 @@ import { answer } from './answer.ts';
 import { loadFeatures } from './features.ts';
 import { orders } from './orders.ts';
 import { platform } from './platform.ts';
+import { foundGuilds } from './residentGuilds.ts';
 import { inhabit } from './residents.ts';
 import { serverList } from './servers.ts';
 import { Session, sessions } from './session.ts';
@@ -105,6 +106,7 @@ export async function startServer({ port, client, watch = false }: Options) {
       // as new as those that the client has just loaded
       loadTables(JSON.parse(readFileSync(TABLES, 'utf8')));
       inhabit();
+      foundGuilds();
       const session = new Session(connection);
       connection.on('message', data => answer(session, new Uint8Array(data as Buffer)));
     });
