@@ -180,7 +180,7 @@ export interface Brings extends BattleNotes {
   [IDs.ID_OpenPanelRuneRecast]: Pick<BagEntry, 'itemId'>;
   /** a bloodline piece by its own id */
   [IDs.ID_OpenPanelBloodEquipRecastInfo]: string;
-  /** 0 edits the line-up, 1 also begins its battle, 2 prepares a defence; some heroes may be left out */
+  /** 0 edits the line-up, 1 also begins its battle; some heroes may be left out */
   [IDs.ID_OpenPanelRoleSetFight]: { type: number; lineUp: number; excludesId?: readonly string[] };
   /** the number of a cell */
   [IDs.ID_OpenPanelResonanceCellSelectView]: number;

@@ -56,10 +56,6 @@ export function wishPacks(): Sale[] {
   return config.getActivity404GiftByStageId(stageId).map(row => sale(row, row.awards, bought.get(row.id)));
 }
 
-/** The limited exchange: what it takes. */
-export const festivalCurrency = (): ItemEntry | undefined =>
-  config.getActivityLimitedTimeExchangeDataById(MainPlayerData.exchangeId ?? 0)?.award[0];
-
 /** Whether he can pay for any of the few good things there. */
 export const canExchange = (): boolean =>
   (ShopManager.Instance.shops[EXCHANGE]?.ShopItems ?? []).some(({ Id, LeftTimes }) => {

@@ -1,12 +1,12 @@
 import { ConfigProxy } from '../config/ConfigProxy.ts';
 import type { RowOf } from '../config/store.ts';
+import { GOLD } from './amounts.ts';
 import { isBelow } from './locks.ts';
 import { MainPlayerData } from './MainPlayerData.ts';
 import { CLAIMABLE, CLAIMED, OPEN, type State } from './tasks.ts';
 
 /** What money buys is counted in it. */
 export const goldName = (): string => ConfigProxy.instance.getUserProperty(GOLD)?.name ?? '';
-const GOLD = 1001;
 
 /** The month cards, by their kind: the one that takes less money is the first. */
 export function monthCardRows(): RowOf<'activity307'>[] {

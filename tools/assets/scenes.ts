@@ -294,7 +294,6 @@ const story = () =>
       glow(375, 210, 375, 210, '#3a120c', '#7a2614ee'),
       `<g opacity=".4">${beams(375, 210, 215, 36, '#ffc45a')}</g>`,
       glow(375, 200, 250, 150, '#ff8a3a', '#ffc86a77'),
-      '<g fill="none" stroke="#f0c470" stroke-linecap="round" stroke-width="4" opacity=".75"><path d="M60 346h210q28 0 28-22t-22-22q-18 0-18 16M690 346H480q-28 0-28-22t22-22q18 0 18 16"/><path d="M120 362h180M630 362H450" opacity=".5"/></g>',
     ],
     WIDTH,
     420,

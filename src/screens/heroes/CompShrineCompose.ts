@@ -1,5 +1,6 @@
 import { fillCosts } from '../../parts/costs.ts';
 import type { Ui } from '../../platform/ui/component.ts';
+import { showDot } from '../../shell/dots.ts';
 import { WindowComponent } from '../../shell/WindowComponent.ts';
 import { CardService } from '../../state/CardService.ts';
 import { chain } from '../../state/chain.ts';
@@ -38,7 +39,7 @@ const lookOf = (plan: ComposePlan) => ({
 function drawPlan(row: Ui<'Com_Role_Slot'>, { id, star, there, needCount }: ReturnType<typeof lookOf>): void {
   drawWanted(row.frame, heroWanted(id, star));
   drawCount(row, there, needCount);
-  row.el.toggleAttribute('data-red', there >= needCount);
+  showDot(row, there >= needCount);
 }
 
 /** Heroes who could rise above the star they come with. */

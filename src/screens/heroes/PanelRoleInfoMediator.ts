@@ -97,7 +97,7 @@ export class PanelRoleInfoMediator extends TabbedMediator<
     const { ui } = this;
     const { card } = this.body;
     const service = CardService.instance;
-    drawPortrait(ui.m_hero, ui.m_frame.lab_title, card);
+    drawPortrait(ui.m_hero, this.frame.lab_title, card);
     ui.m_hero.m_btn_prev.hidden = !this.neighbour(-1);
     ui.m_hero.m_btn_next.hidden = !this.neighbour(1);
     ui.m_lab_story.textContent = storyOf(card);

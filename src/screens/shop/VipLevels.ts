@@ -32,7 +32,7 @@ export class VipLevels extends WindowComponent<'Com_Recharge_Vip'> {
     const levels = Array.from({ length: ConfigProxy.instance.getAllvipWelfareLength() }, (_, level) => level);
     ui.m_list_btns_vip.fill(levels, (tab, level) => {
       tab.title.textContent = `VIP${level}`;
-      tab.m_cRed.selectedIndex = Number(hasOneRewardCanBuy(level));
+      showDot(tab, hasOneRewardCanBuy(level));
     });
     ui.m_list_btns_vip.selectedIndex = level;
     ui.m_list_vip_content.fill(privilegesOf(level), (row, text) => {
