@@ -2,7 +2,7 @@ import { createReadStream, existsSync, readFileSync, statSync } from 'node:fs';
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { extname, join } from 'node:path';
-import { createGzip } from 'node:zlib';
+import { constants, createBrotliCompress, createGzip } from 'node:zlib';
 import { WebSocketServer } from 'ws';
 import { loadTables } from '../src/config/store.ts';
 import { answer } from './answer.ts';
@@ -42,6 +42,12 @@ const TYPES: Record<string, string> = {
 /** Sent compressed, as any web server does; the others are compressed in themselves. */
 const TEXTS = /\.(html|js|css|json|svg)$/;
 
+/** Browsers take the first only from this machine or over https. */
+const PACKERS = [
+  { encoding: 'br', pack: () => createBrotliCompress({ params: { [constants.BROTLI_PARAM_QUALITY]: 5 } }) },
+  { encoding: 'gzip', pack: () => createGzip() },
+];
+
 const serveBuilt: Serve = (request, response, next) => {
   // from the root, so that no ".." leads out of the folder
   const path = join('/', decodeURI(request.url!.split('?')[0]));
@@ -49,10 +55,11 @@ const serveBuilt: Serve = (request, response, next) => {
   if (!existsSync(file) || !statSync(file).isFile()) return next();
   response.setHeader('Content-Type', TYPES[extname(file)] ?? 'application/octet-stream');
   const content = createReadStream(file);
-  if (!TEXTS.test(file) || !/\bgzip\b/.test(String(request.headers['accept-encoding'])))
-    return void content.pipe(response);
-  response.setHeader('Content-Encoding', 'gzip');
-  content.pipe(createGzip()).pipe(response);
+  const accepted = TEXTS.test(file) ? String(request.headers['accept-encoding']) : '';
+  const packer = PACKERS.find(({ encoding }) => accepted.includes(encoding));
+  if (!packer) return void content.pipe(response);
+  response.setHeader('Content-Encoding', packer.encoding);
+  content.pipe(packer.pack()).pipe(response);
 };
 
 async function serveSource(
