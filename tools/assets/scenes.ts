@@ -363,7 +363,6 @@ const waiting = () => {
   );
 };
 
-/** By resource key. */
 /** The hall of a guild: its men stand before it, to both sides. */
 const guildHall = () => {
   const height = 260;
@@ -454,6 +453,7 @@ const guildWar = () => {
   );
 };
 
+/** By resource key. */
 export const scenes: Record<string, () => string> = {
   guildBack: guildHall,
   guildWarBack: guildWar,

@@ -7,6 +7,7 @@ import { SQMAIN_FB_FIGHT_C, SQMAIN_FB_ON_HOOK_C, SQMAIN_FB_REACH_AWARD_C } from 
 import { RES } from '../../parts/itemBox.ts';
 import { showItemTips } from '../../parts/itemTips.ts';
 import { openBounties } from '../../parts/jumps.ts';
+import { editLineUp } from '../../parts/lineUps.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import { showDot } from '../../shell/dots.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
@@ -48,7 +49,7 @@ export class MainLine {
     ui.m_btn_reach.onclick = () => this.GuideGetReachReward();
     ui.m_btn_lineUp.onclick = () => {
       const lineUp = GlobalVas.BattleNewType.MAIN_FB;
-      sendNotification(NotificationIDs.ID_OpenPanelRoleSetFight, { type: 0, lineUp });
+      editLineUp(lineUp);
     };
     ui.m_btn_bounty.onclick = () => {
       if (isLocked(BOUNTY, '悬赏功能')) return;

@@ -27,7 +27,7 @@ export abstract class ConfirmDialog extends BaseMediator<'Com_Info_Win_Confirm',
   draw(): void {
     const { title, text, single } = this.body;
     this.ui.m_c1.selectedIndex = single ? 0 : 1;
-    this.ui.m_frame.lab_title.textContent = title || textOf('@HintTitle');
+    this.title = title || textOf('@HintTitle');
     this.ui.m_lab_desc.text = text;
   }
 

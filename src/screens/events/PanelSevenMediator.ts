@@ -9,6 +9,7 @@ import { showChests, showGoal } from '../../parts/goals.ts';
 import { GoToFinishTask } from '../../parts/jumps.ts';
 import { showPack } from '../../parts/packs.ts';
 import { portraitOf } from '../../parts/portrait.ts';
+import { showTimeLeft } from '../../parts/timeLeft.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { showSingleInfoConfirm } from '../../shell/confirms.ts';
 import { showDot } from '../../shell/dots.ts';
@@ -27,11 +28,6 @@ import {
   sevenDayBoxes,
 } from '../../state/sevenDays.ts';
 import { CLAIMABLE, OPEN, taskProgress } from '../../state/tasks.ts';
-import {
-  ConvertSecondsCN,
-  getActivityLeftTimeByTimeStamp,
-  getActivityTimeStampById,
-} from '../../state/time.ts';
 
 const { TASKBASE, TASKINFO } = screenNotes.PanelTaskMediator;
 
@@ -82,12 +78,9 @@ export class PanelSevenMediator extends BaseMediator<'Com_Seven_Main_Win', { typ
     const { ui, day } = this;
     const { type } = this.body;
     const { title, activity, hero } = EVENTS[type];
-    ui.m_frame.lab_title.textContent = title;
+    this.title = title;
     ui.m_img_hero.url = portraitOf(hero);
-    const end = getActivityTimeStampById(activity);
-    ui.m_lab_time.hidden = getActivityLeftTimeByTimeStamp(end) <= 0;
-    ui.m_lab_time.show = seconds => `剩余时间：${ConvertSecondsCN(seconds)}`;
-    ui.m_lab_time.until = end ?? 0;
+    showTimeLeft(ui.m_lab_time, activity);
 
     ui.m_list_days.fill(Object.entries(daysOf(type)), (tab, [number, { name }]) => {
       tab.m_cOpen.selectedIndex = Number(Number(number) <= openDays(type));

@@ -58,7 +58,7 @@ export class PanelTimeActivityRankMediator extends BaseMediator<
     const { ui } = this;
     const { type, awardBaseType } = this.body;
     const rows = rankedRows(type);
-    ui.m_frame.lab_title.textContent = rankName(type);
+    this.title = rankName(type);
     ui.m_list_rank.fill(rows, (row, one) => this.drawRow(row, one));
     this.drawRow(ui.m_comp_my_rank, ownRow(type, rows) ?? this.self());
     ui.m_list_rewards.fill(

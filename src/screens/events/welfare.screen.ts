@@ -169,9 +169,10 @@ test('a task opens the second turntable; luck opens boxes, and the first refresh
     ['ID_OpenPanelShowRewards', [{ itemCount: 2 }]],
   ]);
   ui.m_list_nav.row(0)!.el.click();
-  const { help } = ui.frame.el.dataset;
+  const { dataset } = ui.find('Comp_Frame')!.el;
+  const { help } = dataset;
   await tell(screen, IDs.ID_OpenPanelFuLi, 4);
-  expect([help, ui.frame.el.dataset.help]).toEqual([undefined, 'HelpActivity311']);
+  expect([help, dataset.help]).toEqual([undefined, 'HelpActivity311']);
 });
 
 test('the same draw again takes the keys of its own turntable', async () => {

@@ -6,6 +6,7 @@ import { find, type RowOf } from '../../config/store.ts';
 import { SQGUILD_FB_BUY_BUFF, SQGUILD_FB_MOP, SQGUILD_GET_FB_INFO_C } from '../../net/requests/guild.ts';
 import { askOnce } from '../../parts/askOnce.ts';
 import { setCostItemInfo, showPrice } from '../../parts/costs.ts';
+import { fightWith } from '../../parts/lineUps.ts';
 import { portraitOf } from '../../parts/portrait.ts';
 import { fillRewards } from '../../parts/rewards.ts';
 import type { Ui } from '../../platform/ui/component.ts';
@@ -23,7 +24,6 @@ import { ConvertSeconds, getActivityLeftTimeByTimeStamp } from '../../state/time
 import { lacks } from './GuildDonation.ts';
 
 const BATTLE = 21;
-const TO_FIGHT = 1;
 const PLACES = [0, 1, 2];
 const AWARDS = 2;
 /** in tenths of a percent: what each payment adds, and where that ends */
@@ -150,11 +150,6 @@ export class GuildDungeon extends WindowComponent<'Com_guildfuben'> {
   }
 
   private fight(): void {
-    resumeOr(BATTLE, () =>
-      sendNotification(IDs.ID_OpenPanelRoleSetFight, {
-        type: TO_FIGHT,
-        lineUp: GlobalVas.BattleNewType.GuildFb_Attack,
-      }),
-    );
+    resumeOr(BATTLE, () => fightWith(GlobalVas.BattleNewType.GuildFb_Attack));
   }
 }

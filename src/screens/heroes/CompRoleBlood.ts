@@ -1,7 +1,7 @@
-import { HelpProxy } from '../../config/HelpProxy.ts';
 import { fillAttrs } from '../../parts/attributes.ts';
 import { setBloodEquipFrame } from '../../parts/itemBox.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
+import { showHelp } from '../../shell/help.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { WindowComponent } from '../../shell/WindowComponent.ts';
@@ -36,8 +36,7 @@ function sums(hero: CardData) {
 /** A hero's bloodline equipment: the pieces, the suits that they make, and what they add. */
 export class CompRoleBlood extends WindowComponent<'Com_Role_Blood', CardData> {
   onShow(): void {
-    this.ui.m_btn_help.onclick = () =>
-      sendNotification(IDs.ID_OpenHelpPanel, [HelpProxy.instance.HelpBloodEquip, false]);
+    this.ui.m_btn_help.onclick = () => showHelp('HelpBloodEquip');
     this.ui.m_list_equip.onTap = (_, i) => this.openPlace(PARTS[i]);
     super.onShow();
   }

@@ -48,7 +48,7 @@ export class PanelResonanceCellConfirmMediator extends BaseMediator<'Com_Cell_Wi
 
   draw(): void {
     const cost = costOf(this.body);
-    this.ui.m_frame.lab_title.textContent = this.body.title;
+    this.title = this.body.title;
     this.ui.m_lab_content.textContent = this.body.content;
     this.ui.m_cost.visible = !!cost;
     if (cost) setCostItemInfo(this.ui.m_cost, cost);

@@ -63,7 +63,7 @@ export function placesOf(hero: CardData): Place[] {
 /** The sign of a treasure's place, whichever it is. */
 const TREASURE = 5;
 
-export function drawPlace(box: ItemBox, { part, equip, rune, lock, isBeaten }: Place): void {
+function drawPlace(box: ItemBox, { part, equip, rune, lock, isBeaten }: Place): void {
   const worn = getEquNewDataByID(equip);
   const treasure = rune && getRuneDataById(rune.defId);
   if (worn) setEquipFrame(box, worn);

@@ -111,7 +111,7 @@ export class PanelBagUseCountMediator extends BaseMediator<
     const count = countOf(id);
     const item = config.getItemDataByID(id);
     ui.m_c1.selectedIndex = body.type;
-    ui.m_frame.lab_title.textContent = textOf(deed.title);
+    this.title = textOf(deed.title);
     const ofNeeded = item?.type === FRAGMENT ? `${getNumberStr(count, 2)}/${item.num}` : undefined;
     setFrameItemBoxData(ui.m_com_item, body.itemInfo.itemType, id, count, ofNeeded);
     this.showGain();

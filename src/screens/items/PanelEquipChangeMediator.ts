@@ -31,7 +31,7 @@ export class PanelEquipChangeMediator extends BaseMediator<'Com_Equip_Win_Change
     const slot = SLOTS[place.typeC2];
     const hero = CardService.instance.getCardDataById(place.cardId);
     const worn = place.typeC1 ? undefined : slot.worn(place);
-    ui.m_frame.lab_title.textContent = slot.title;
+    this.title = slot.title;
     ui.c1.selectedIndex = worn ? 0 : 1;
     if (worn) this.drawGear(ui.m_worn, worn, TAKE_OFF, hero);
     ui.m_list.fill(slot.choice(place), (row, gear) => this.drawGear(row, gear, PUT_ON, hero, worn));

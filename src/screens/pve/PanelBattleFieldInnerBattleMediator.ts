@@ -1,6 +1,5 @@
 import type { PlanesEventInfo } from '../../../generated/protocol/Planes_pb.ts';
 import { getNumberStr } from '../../config/format.ts';
-import { HelpProxy } from '../../config/HelpProxy.ts';
 import { find } from '../../config/store.ts';
 import {
   SQPLANES_GET_END_BOX_AWARD,
@@ -15,8 +14,8 @@ import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { showSingleInfoConfirm } from '../../shell/confirms.ts';
 import { showDot } from '../../shell/dots.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
+import { showHelp } from '../../shell/help.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
-import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { showWaitPanel } from '../../shell/WaitPanel.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
@@ -76,8 +75,7 @@ export class PanelBattleFieldInnerBattleMediator extends BaseMediator<'Com_Battl
     ui.m_btn_powerup.onclick = () => this.showBoons();
     ui.m_btn_enternalstone.onclick = () => this.recover(Recovery.STONE);
     ui.m_btn_shop.onclick = () => sendNotification(GOTOINNERBATTLESHOP, SHOP);
-    ui.m_btn_help.onclick = () =>
-      sendNotification(NotificationIDs.ID_OpenHelpPanel, [HelpProxy.instance.HelpPlanes, false]);
+    ui.m_btn_help.onclick = () => showHelp('HelpPlanes');
   }
 
   draw(): void {

@@ -77,7 +77,7 @@ export class PanelBattleFieldRecoverMediator extends BaseMediator<
     const kind = KINDS[this.kind];
     if (!kind) return;
     const isStone = this.kind === Recovery.STONE;
-    ui.m_frame.lab_title.textContent = kind.title;
+    this.title = kind.title;
     ui.m_picture.url = RES + kind.picture;
     ui.m_lab_desc.textContent = textOf(kind.text);
     ui.m_btn_ensure.textContent = kind.button;

@@ -5,6 +5,7 @@ import { find, rowsOf } from '../../config/store.ts';
 import { textOf } from '../../config/texts.ts';
 import { SQENDLESS_TOWER_REACH_AWARD_C } from '../../net/requests/pve.ts';
 import { SQPROF_RANK_LIST_C } from '../../net/requests/pvp.ts';
+import { fightWith } from '../../parts/lineUps.ts';
 import { showReward } from '../../parts/rewards.ts';
 import { rankedUser, SetUserInfoData } from '../../parts/users.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
@@ -106,10 +107,7 @@ export class PanelEndlessFBMediator extends BaseMediator<'Com_EndlessFB_win'> {
     MainPlayerData.EndlessNeedSkill = false;
     resumeOr(ENDLESS_TOWER, () => {
       playSound('button');
-      sendNotification(IDs.ID_OpenPanelRoleSetFight, {
-        type: 1,
-        lineUp: GlobalVas.BattleNewType.ENDLESS_TOWER,
-      });
+      fightWith(GlobalVas.BattleNewType.ENDLESS_TOWER);
     });
   }
 }

@@ -26,8 +26,9 @@ import { screenNotes } from '../../shell/screenNotes.ts';
 import { hideWaitPanel } from '../../shell/WaitPanel.ts';
 import { GOLD } from '../../state/amounts.ts';
 import { type Bounty, bountyOf, sortBounties, speedUpPrice } from '../../state/bounties.ts';
-import { checkEnough, getRechargeRight } from '../../state/items.ts';
+import { checkEnough } from '../../state/items.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
+import { getRechargeRight } from '../../state/recharge.ts';
 import { ConvertSeconds } from '../../state/time.ts';
 
 const notes = screenNotes.PanelExPeditionMediator;

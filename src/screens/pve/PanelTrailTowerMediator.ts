@@ -4,12 +4,12 @@ import { type RowOf, rowsOf } from '../../config/store.ts';
 import { textOf } from '../../config/texts.ts';
 import { SQTRIAL_TOWER_MOP_C, SQTRIAL_TOWER_REACH_AWARD_C } from '../../net/requests/pve.ts';
 import { setCostItemInfo } from '../../parts/costs.ts';
+import { fightWith } from '../../parts/lineUps.ts';
 import { showReward } from '../../parts/rewards.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { showDot } from '../../shell/dots.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
-import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { playSound } from '../../shell/SoundManager.ts';
 import { WindowType } from '../../shell/WindowType.ts';
@@ -119,10 +119,7 @@ export class PanelTrailTowerMediator extends BaseMediator<'Com_trailtower_win'> 
     this.Show(false);
     resumeOr(BATTLE, () => {
       playSound('button');
-      sendNotification(IDs.ID_OpenPanelRoleSetFight, {
-        type: 1,
-        lineUp: GlobalVas.BattleNewType.TRIAL_TOWER,
-      });
+      fightWith(GlobalVas.BattleNewType.TRIAL_TOWER);
     });
   }
 }

@@ -88,7 +88,7 @@ export class PanelRankPowerDetailMediator extends BaseMediator<
   draw(): void {
     const { ui, type } = this;
     const rows = rankedRows(type);
-    ui.frame.lab_title.textContent = rankName(type);
+    this.title = rankName(type);
     ui.award.hidden = !firstsRed(type);
     ui.likes.hidden = type !== POWER || !liked(POWER_LIKES);
     ui.likes.textContent = `今日可点赞${likesLeft(POWER_LIKES)}次`;

@@ -4,6 +4,7 @@ import { SQACTIVITY_403_DRAW, SQACTIVITY_403_DRAW_INFO } from '../../../net/requ
 import { askOnce } from '../../../parts/askOnce.ts';
 import { showDraw, showOwned } from '../../../parts/costs.ts';
 import { showReward } from '../../../parts/rewards.ts';
+import { showTimeLeft } from '../../../parts/timeLeft.ts';
 import { clock } from '../../../platform/clock.ts';
 import { showDot } from '../../../shell/dots.ts';
 import { sendNotification } from '../../../shell/myFacade.ts';
@@ -13,7 +14,6 @@ import { WindowComponent } from '../../../shell/WindowComponent.ts';
 import { lightCells, payable } from '../../../state/limited.ts';
 import { MainPlayerData } from '../../../state/MainPlayerData.ts';
 import { mergeItems } from '../../../state/mergeItems.ts';
-import { ConvertSecondsCN, getActivityTimeStampById } from '../../../state/time.ts';
 import { markOn, stepsTo } from './chase.ts';
 
 const LIGHT = 403;
@@ -40,8 +40,7 @@ export class LightChase extends WindowComponent<'Com_TimeAct_Turn'> {
     // the light may stop while another page shows
     ui.el.style.visibility = lightChase ? '' : 'hidden';
     if (!lightChase) return;
-    ui.m_lab_time.show = seconds => `剩余时间：${ConvertSecondsCN(seconds)}`;
-    ui.m_lab_time.until = getActivityTimeStampById(LIGHT) ?? 0;
+    showTimeLeft(ui.m_lab_time, LIGHT);
     ui.m_list_cells.fill(lightCells(), (cell, { reward, isGone }) => {
       showReward(cell.m_comp_item, reward[0]);
       cell.m_c1.selectedIndex = Number(isGone);
