@@ -11,7 +11,7 @@ import { showItemTips } from '../../parts/itemTips.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { showSingleInfoConfirm } from '../../shell/confirms.ts';
-import { type Dots, isLit } from '../../shell/dots.ts';
+import { type Dots, isLit, showDot } from '../../shell/dots.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
@@ -243,5 +243,6 @@ export class PanelShopMainMediator extends BaseMediator<'Com_Shop_Win_Main', One
     super.AddRed();
     for (const tab of [...this.ui.m_list_btn.rows, ...this.ui.m_list_btn_item.rows])
       tab.m_cRed.selectedIndex = Number(hasDot(tab.data as Shop));
+    showDot(this.ui.m_n19, isLit(DOTS[this.shop.id] ?? []));
   }
 }
