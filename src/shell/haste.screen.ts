@@ -5,7 +5,7 @@ import './haste.ts';
 
 test('a double tap pays once, and still turns two pages', async () => {
   const ui = show(`
-    <template id="Haste"><section><button name="buy" data-pays>买</button><button name="next">下一页</button></section></template>`);
+    <template id="Haste"><section><button name="buy" data-once>买</button><button name="next">下一页</button></section></template>`);
   ui.buy.onclick = vi.fn();
   ui.next.onclick = vi.fn();
   for (const button of [ui.buy, ui.next]) await userEvent.dblClick(button);
