@@ -7,9 +7,11 @@ import { type Looks, screen, sent, until } from './looks/how.ts';
 import { mediators } from './mediators.ts';
 import { clock } from './platform/clock.ts';
 import { stage } from './platform/stage.ts';
+import type { PanelMainTogglePageMediator } from './screens/main/PanelMainTogglePageMediator.ts';
+import { CITY } from './screens/main/pages.ts';
 import { BaseMediator } from './shell/BaseMediator.ts';
 import { GlobalVas } from './shell/GlobalVas.ts';
-import { sendNotification } from './shell/myFacade.ts';
+import { myFacade, sendNotification } from './shell/myFacade.ts';
 import { NotificationIDs as IDs } from './shell/NotificationIDs.ts';
 import { hideWaitPanel } from './shell/WaitPanel.ts';
 import { CloseAllWindowEx, getWindowEx } from './shell/windows.ts';
@@ -48,6 +50,10 @@ export const step = (ms: number) => clock.step(ms);
 /** Brings a screen into view, just before its opening movement. Fails if it doesn't come. */
 export async function take(name: string): Promise<void> {
   CloseAllWindowEx();
+  const bottomBar = myFacade.instance.retrieveMediator<PanelMainTogglePageMediator>(
+    'PanelMainTogglePageMediator',
+  )!;
+  if (bottomBar.ui) bottomBar.m_index = CITY;
   for (const staying of ['PanelLoadingMediator', 'PanelInfoConfirmMediator', 'PanelInfoLevelUpMediator'])
     screen(staying).Show(false);
   sendNotification(IDs.ID_CloseGuidLeaderPanel);

@@ -71,6 +71,8 @@ test.concurrent('a new player is led by the hand to his first great hero and his
 }) => {
   const { page, url } = await takePhone();
   await enter(page, url, 'newlord');
+  // the one that is proposed may be taken
+  await page.fill('[name="m_n37"]', '常山来客');
   await page.click('button:text-is("踏入乱世")');
   const hand = page.getByRole('button', { name: '点击此处' });
   const follow = async (...steps: string[]) => {

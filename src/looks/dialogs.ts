@@ -4,6 +4,7 @@ import { GlobalVas } from '../shell/GlobalVas.ts';
 import { sendNotification } from '../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../shell/NotificationIDs.ts';
 import { TipManager } from '../shell/TipManager.ts';
+import { cheer } from '../shell/toast.ts';
 import { showWaitPanel } from '../shell/WaitPanel.ts';
 import { getWindowEx } from '../shell/windows.ts';
 import { MainPlayerData } from '../state/MainPlayerData.ts';
@@ -15,7 +16,7 @@ export default {
   question_long: open(IDs.ID_OpenInfoConfirmPanel, GlobalVas.Confirm_Type201),
   toasts() {
     sendNotification(IDs.ID_ErrorCode, '玩家等级达到18级开启军团');
-    sendNotification(IDs.ID_ErrorCodeShowGreen, '好友申请已发送');
+    cheer('好友申请已发送');
     sendNotification(IDs.ID_OpenCenterTip, '获得[color=#b3553b]元宝x500[/color]');
     sendNotification(IDs.ID_OpenCenterTipItemEqu, ['获得招募令x3', 4]);
   },

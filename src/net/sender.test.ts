@@ -58,7 +58,7 @@ const cases: [send: () => void, ...sent: unknown[]][] = [
   [() => SQEQUIP_NEW_COMPOUND_C.SendInfo(1, 4001), 28003, '08 01 10 a1 1f'],
   [() => SQEQUIP_NEW_COMPOUND_C.SendInfo(2, 0, 3), 28003, '08 02 18 03'],
   // one tag for each entry of a list
-  [() => SQBLOOD_EQUIP_REFINE_C.SendInfo('9', [1, 3]), 54005, '0a 01 39 10 01 10 03'],
+  [() => SQBLOOD_EQUIP_REFINE_C.SendInfo('9', [1, 3]), 'wait', 54005, '0a 01 39 10 01 10 03'],
   [() => SQOPEN_RESONANCE_CELL.SendInfo(6, 1), 160, '08 06 10 01 18 00'],
   [() => SQOPEN_RESONANCE_CELL.SendInfo(6, 2), 160, '08 06 10 00 18 01'],
 

@@ -46,7 +46,10 @@ export function byKind(
   return kind => opcodes[kind];
 }
 
-/** The same request behind the wait panel, which its reply hides. */
+/**
+ * The same request behind the wait panel, which its reply hides. So is each that pays and has a reply of its own: a second
+ * tap in haste must not pay twice.
+ */
 export function waiting<A extends unknown[]>({ SendInfo }: Sender<A>): Sender<A> {
   return {
     SendInfo(...values) {

@@ -3,10 +3,10 @@ import type { List } from '../platform/ui/list.ts';
 import { sendNotification } from '../shell/myFacade.ts';
 import { NotificationIDs } from '../shell/NotificationIDs.ts';
 import { activityTabsOf, isActivityOpen, mayEnter } from '../state/activities.ts';
-import { ConvertSecondsCN, getActivityLeftTimeByTimeStamp, getActivityTimeStampById } from '../state/time.ts';
 import { RES } from './itemBox.ts';
 import { TabbedMediator } from './TabbedMediator.ts';
 import { type Tab, Tabs } from './Tabs.ts';
+import { showTimeLeft } from './timeLeft.ts';
 
 interface ActivityTab extends Tab {
   /** of its row in the table `activity` */
@@ -79,11 +79,8 @@ export class ActivityTabs extends Tabs {
     const tab = this.tabs[this.index];
     if (!this.banner || !tab) return;
     const { m_loader_title, m_lab_time } = this.banner;
-    const end = getActivityTimeStampById(tab.activityId);
     m_loader_title.url = `${RES}banner_${tab.activityId}`;
-    m_lab_time.hidden = getActivityLeftTimeByTimeStamp(end) <= 0;
-    m_lab_time.show = seconds => (seconds ? `剩余时间：${ConvertSecondsCN(seconds)}` : '活动已关闭');
-    m_lab_time.until = (end ?? 0) - (tab.early ?? 0);
+    showTimeLeft(m_lab_time, tab.activityId, tab.early);
   }
 }
 

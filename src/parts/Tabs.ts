@@ -1,7 +1,7 @@
 import { textOf } from '../config/texts.ts';
 import type { Ui } from '../platform/ui/component.ts';
 import type { List } from '../platform/ui/list.ts';
-import { type Dots, isLit } from '../shell/dots.ts';
+import { type Dots, isLit, showDot } from '../shell/dots.ts';
 import type { WindowComponent } from '../shell/WindowComponent.ts';
 
 type Page = Pick<WindowComponent, 'data' | 'onVisible' | 'draw'>;
@@ -73,7 +73,7 @@ export class Tabs {
 
   drawDots(): void {
     for (const [place, index] of this.shown.entries()) {
-      this.bar.row(place)!.m_cRed.selectedIndex = Number(isLit(this.tabs[index].dots ?? []));
+      showDot(this.bar.row(place)!, isLit(this.tabs[index].dots ?? []));
     }
   }
 

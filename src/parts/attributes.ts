@@ -23,6 +23,13 @@ export function setAttrItem(row: Ui<'Comp_Attr'>, id: number, value: number, pag
   row.m_lab_value.textContent = attributeValue(id, value, kind);
 }
 
+/** Lists attributes; `page` is the look of their rows. */
+export function fillAttrs(list: List<Ui<'Comp_Attr'>>, attributes: readonly AttrKindEntry[], page = 0): void {
+  list.fill(attributes, (row, { attrType, attrValue, attrAbs }) =>
+    setAttrItem(row, attrType, attrValue, page, attrAbs),
+  );
+}
+
 /** Shows an attribute that a set gives, and on which condition. */
 export function setAttrSuitItem(
   row: Ui<'Comp_Attr_Suit'>,
@@ -59,15 +66,4 @@ export function setFrameSkillData(
 export function attrText({ attrType, attrAbs, attrValue }: AttrKindEntry, between = '：'): string {
   const value = attrAbs === RATE ? `${attrValue / 10}%` : attrValue;
   return textOf(`@Attr_${attrType}`) + between + value;
-}
-
-export function fillAttributes(
-  list: List<Ui<'Com_Info_Attr'>>,
-  attributes: AttrKindEntry[],
-  between?: string,
-): void {
-  list.fill(attributes, (line, attribute) => {
-    line.icon.url = `${RES}Attr${attribute.attrType}`;
-    line.lab_attr.textContent = attrText(attribute, between);
-  });
 }

@@ -1,6 +1,7 @@
 import type { ItemEntry } from '../config/parse.ts';
 import type { Ui } from '../platform/ui/component.ts';
 import { CLAIMABLE, CLAIMED, type State } from '../state/tasks.ts';
+import { askOnce } from './askOnce.ts';
 import { fillRewards } from './rewards.ts';
 
 export interface Goal {
@@ -11,14 +12,6 @@ export interface Goal {
   state: State;
   /** stands in place of the way there while there is none: what it waits for, or nothing */
   lock?: string;
-}
-
-/** What is earned is asked for once; drawn anew, as after a refusal, it can be asked for again. */
-export function askOnce(button: HTMLElement, act: () => void): void {
-  button.onclick = () => {
-    button.onclick = null;
-    act();
-  };
 }
 
 /** Draws a goal; `act` is what its button does: it leads the player there, or takes what he has earned. */

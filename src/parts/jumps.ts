@@ -14,6 +14,7 @@ import { NotificationIDs as IDs } from '../shell/NotificationIDs.ts';
 import { playSound } from '../shell/SoundManager.ts';
 import { screenNotes } from '../shell/screenNotes.ts';
 import { toast } from '../shell/toast.ts';
+import { inGuild } from '../state/guild.ts';
 import { isLocked } from '../state/locks.ts';
 import { MainPlayerData } from '../state/MainPlayerData.ts';
 
@@ -27,7 +28,6 @@ const RESONANCE = 16;
 const COIN_SHOP = 51;
 
 const level = () => MainPlayerData.PlayerInfo?.level ?? 0;
-const inGuild = () => (MainPlayerData.NewGuildPlayerInfo?.guildId ?? 0) > 0;
 
 export function gotoPvp(): void {
   if (isLocked(ARENA, '竞技场')) return;

@@ -6,9 +6,9 @@ import type { List } from '../platform/ui/list.ts';
 import { showDot } from '../shell/dots.ts';
 import { CLAIMABLE, type State } from '../state/tasks.ts';
 import type { Sale } from '../state/welfare.ts';
+import { askOnce } from './askOnce.ts';
 import { buyForMoney } from './buyForMoney.ts';
 import { setCostItemInfo } from './costs.ts';
-import { askOnce } from './goals.ts';
 import { fillRewards } from './rewards.ts';
 
 export interface Pack {

@@ -1,4 +1,8 @@
+import type { ArenaItemInfo } from '../../generated/protocol/Arena_pb.ts';
 import type { SkyLadderItemInfo } from '../../generated/protocol/CsBattle_pb.ts';
+import type { FriendItem } from '../../generated/protocol/Friend_pb.ts';
+import type { PlayerInfo } from '../../generated/protocol/Player_pb.ts';
+import type { RankItemInfo } from '../../generated/protocol/ProfRank_pb.ts';
 import { rowsOf } from '../config/store.ts';
 import { SQSEARCH_PLAYER_INFO_C } from '../net/requests/pvp.ts';
 import type { Ui } from '../platform/ui/component.ts';
@@ -36,6 +40,28 @@ export interface UserEntry {
   /** not every list tells it */
   vip?: number;
   power: number | bigint;
+}
+
+/** A player as friends, the arena and the ladder list him … */
+export function listedUser({
+  Name,
+  Level,
+  VipLevel,
+  FightValue,
+}: FriendItem | ArenaItemInfo | SkyLadderItemInfo): UserEntry {
+  return { name: Name, level: Level, vip: VipLevel, power: FightValue };
+}
+
+type Ranked = Pick<RankItemInfo, 'Name' | 'Level' | 'vipLevel' | 'playerCombat'>;
+/** … as the rankings do … */
+export function rankedUser({ Name, Level, vipLevel, playerCombat }: Ranked): UserEntry {
+  return { name: Name, level: Level, vip: vipLevel, power: playerCombat };
+}
+
+type Recorded = Pick<PlayerInfo, 'name' | 'level' | 'VipLevel' | 'combat'>;
+/** … and by his own record. */
+export function knownUser({ name, level, VipLevel, combat }: Recorded): UserEntry {
+  return { name, level, vip: VipLevel, power: combat };
 }
 
 /** Shows a player. `c2On` is about his power, `c1On` about his VIP level, which not every list tells. */

@@ -80,6 +80,6 @@ export const items: Reply[] = [
   on(code.BLOOD_EQUIP_SYNC_S, BloodEquip.HPBloodEquipInfoSyncSchema, '血脉装备数据', bloodEquips(0)),
   on(code.BLOOD_EQUIP_ADD_S, BloodEquip.HPBloodEquipInfoSyncSchema, '血脉装备增加', bloodEquips(1)),
   on(code.BLOOD_EQUIP_LIST_SYNC_S, BloodEquip.HPBloodEquipInfoSyncSchema, '血脉装备同步', bloodEquips(0)),
-  on(code.BLOOD_EQUIP_REFINE_C, BloodEquip.HPBloodEquipRefineRetSchema, '血脉装备洗练', refined),
+  on(code.BLOOD_EQUIP_REFINE_C, BloodEquip.HPBloodEquipRefineRetSchema, '血脉装备洗练', hideWaitPanel, refined),
   on(code.BLOOD_EQUIP_REFINE_SAVE_C, BloodEquip.HPBloodEquipRefineRetSchema, '血脉装备洗练保存', refined),
 ];

@@ -13,7 +13,7 @@ import { GlobalVas } from '../shell/GlobalVas.ts';
 import { GuidLeaderManager } from '../shell/GuidLeaderManager.ts';
 import { sendNotification } from '../shell/myFacade.ts';
 import { NotificationIDs } from '../shell/NotificationIDs.ts';
-import { toast } from '../shell/toast.ts';
+import { cheer, toast } from '../shell/toast.ts';
 import { hideWaitPanel } from '../shell/WaitPanel.ts';
 import { NativeService } from '../state/app/NativeService.ts';
 import { submitOVData } from '../state/app/submitOVData.ts';
@@ -43,7 +43,7 @@ export function doErrcode({ HpCode, ErrCode, ErrFlag }: SysProtocol.HPErrorCode)
   if (HpCode === code.MAIN_FB_QUICK_C) quickFight.refused();
   sendNotification(NotificationIDs.ID_Refused, HpCode);
   const text = ConfigProxy.instance.getErrorStr(ErrCode);
-  if (ErrFlag === GREEN) return sendNotification(NotificationIDs.ID_ErrorCodeShowGreen, text);
+  if (ErrFlag === GREEN) return cheer(text);
   hideWaitPanel();
   toast(text);
 }

@@ -85,7 +85,14 @@ export const pve: Reply[] = [
     tell(NotificationIDs.ID_UpdateDailyFightCount2, none),
     m => fights.onReceiveDailyBattleInfoSync(m.battleInfo),
   ),
-  on(code.DAILY_FB_MOP_S, DailyFbOpr.HPDailyFbMopRetSchema, '日常副本扫荡的返回', tell(NotificationIDs.ID_UpdateDailyFightCount), rewards),
+  on(
+    code.DAILY_FB_MOP_S,
+    DailyFbOpr.HPDailyFbMopRetSchema,
+    '日常副本扫荡的返回',
+    hideWaitPanel,
+    tell(NotificationIDs.ID_UpdateDailyFightCount),
+    rewards,
+  ),
   on(
     code.TRIAL_TOWER_SYNC_S,
     TrialTower.HPTrialTowerInfoSyncSchema,
@@ -97,7 +104,7 @@ export const pve: Reply[] = [
   on(code.TRIAL_TOWER_FIGHT_S, TrialTowerOpr.HPTrialTowerFightRetSchema, '试练塔战斗的返回', hideWaitPanel, m =>
     fights.onReceiveTrailBattleInfoSync(m.battleInfo),
   ),
-  on(code.TRIAL_TOWER_MOP_S, TrialTowerOpr.HPTrialTowerMopRetSchema, '试练塔扫荡的返回', rewards),
+  on(code.TRIAL_TOWER_MOP_S, TrialTowerOpr.HPTrialTowerMopRetSchema, '试练塔扫荡的返回', hideWaitPanel, rewards),
   on(code.TRIAL_TOWER_REACH_AWARD_S, TrialTowerOpr.HPTrialTowerReachAwardRetSchema, '试练塔领取奖励返回', rewards),
   on(
     code.ENDLESS_TOWER_SYNC_S,
@@ -122,9 +129,9 @@ export const pve: Reply[] = [
   on(code.TASK_VOYAGE_LIST_FINISH_S, Voyage.VoyageListSchema, '24006', tell(PanelExPeditionMediator.VOYAGELISTFINISH, 'item')),
   on(code.TASK_VOYAGE_GET_REWARD_S, Voyage.GetRewardByIDSchema, tell(PanelExPeditionMediator.GETREWARD)),
   on(code.TASK_VOYAGE_GET_REWARD_ALL_S, Voyage.GetAllRewardRetSchema, tell(PanelExPeditionMediator.GETREWARDALL)),
-  on(code.TASK_VOYAGE_REFRESH_FREE_S, Voyage.OperateRetSchema, request(SQTASK_VOYAGE_LIST_READY_C)),
-  on(code.TASK_VOYAGE_REFRESH_PROP_S, Voyage.OperateRetSchema, request(SQTASK_VOYAGE_LIST_READY_C)),
-  on(code.TASK_VOYAGE_REFRESH_DIAMONDS_S, Voyage.OperateRetSchema, request(SQTASK_VOYAGE_LIST_READY_C)),
+  on(code.TASK_VOYAGE_REFRESH_FREE_S, Voyage.OperateRetSchema, hideWaitPanel, request(SQTASK_VOYAGE_LIST_READY_C)),
+  on(code.TASK_VOYAGE_REFRESH_PROP_S, Voyage.OperateRetSchema, hideWaitPanel, request(SQTASK_VOYAGE_LIST_READY_C)),
+  on(code.TASK_VOYAGE_REFRESH_DIAMONDS_S, Voyage.OperateRetSchema, hideWaitPanel, request(SQTASK_VOYAGE_LIST_READY_C)),
   on(code.TASK_VOYAGE_DISPATCH_S, Voyage.GetRewardByIDSchema, hideWaitPanel, tell(PanelExPeditionMediator.DESPATCHCOMPLETE)),
   on(
     code.TASK_VOYAGE_FINISH_NOTICE_S,

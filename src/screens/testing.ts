@@ -1,4 +1,5 @@
 /** For tests of screens: what stands before each, and how a screen is told something. */
+
 import { beforeEach, vi } from 'vitest';
 import { giveTables, giveTexts } from '../config/testing.ts';
 import { watch } from '../net/testing.ts';
@@ -9,6 +10,7 @@ import { drawn, openStage } from '../platform/testing.ts';
 import { uiRoot } from '../platform/ui/root.ts';
 import type { Arguments } from '../shell/brings.ts';
 import { GameLayerManager } from '../shell/GameLayerManager.ts';
+import { hideWaitPanel } from '../shell/WaitPanel.ts';
 import { type Belongings, newPlayer } from '../state/testing.ts';
 
 interface Scene extends Belongings {
@@ -32,6 +34,8 @@ export function prepare({ layouts = [], tables = {}, player, ...has }: Scene): u
     giveTexts();
     giveTables(tables);
     newPlayer(player, has);
+    // the answer that it waited for belonged to another test
+    hideWaitPanel();
     sent.length = 0;
     vi.restoreAllMocks();
     watch(sent);

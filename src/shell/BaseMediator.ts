@@ -1,7 +1,7 @@
-import { HelpProxy, type HelpTopic } from '../config/HelpProxy.ts';
+import type { HelpTopic } from '../config/HelpProxy.ts';
 import { clock } from '../platform/clock.ts';
 import { Mediator, type Notification } from '../platform/facade.ts';
-import type { LayoutName } from '../platform/ui/component.ts';
+import type { LayoutName, Ui } from '../platform/ui/component.ts';
 import { hasPackage } from '../platform/ui/component.ts';
 import type { Layouts } from '../platform/ui/layouts.ts';
 import { uiRoot } from '../platform/ui/root.ts';
@@ -9,6 +9,7 @@ import type { Handlers } from './brings.ts';
 import { type DotTable, drawDots } from './dots.ts';
 import { GlobalVas } from './GlobalVas.ts';
 import './haste.ts';
+import { showHelp } from './help.ts';
 import { loadPackage } from './loadPackage.ts';
 import { sendNotification } from './myFacade.ts';
 import { NotificationIDs } from './NotificationIDs.ts';
@@ -178,6 +179,16 @@ export abstract class BaseMediator<N extends LayoutName = LayoutName, Body = voi
     }
   }
 
+  /** Most windows stand in one. */
+  protected get frame(): Ui<'Comp_Frame'> {
+    return this.ui.find('Comp_Frame')!;
+  }
+
+  /** What the frame says, where the layout can't know it. */
+  protected set title(title: string) {
+    this.frame.lab_title.textContent = title;
+  }
+
   /** Makes the window. Screens prepare here what stays the same for the whole run. */
   InitUI(): void {
     const { type = WindowEnumType.POP, resGroupName, window, hasPanelAnimation, ...own } = this.settings;
@@ -190,8 +201,7 @@ export abstract class BaseMediator<N extends LayoutName = LayoutName, Body = voi
     this.uiBtnClose = frame?.btnClose ?? this.ui.child('m_btnClose');
     if (this.uiBtnClose) this.uiBtnClose.onclick = () => this.UIBtnClose();
     if (!frame) return;
-    const help = () => HelpProxy.instance[frame.el.dataset.help as HelpTopic];
-    frame.btnHelp.onclick = () => sendNotification(NotificationIDs.ID_OpenHelpPanel, [help(), false]);
+    frame.btnHelp.onclick = () => showHelp(frame.el.dataset.help as HelpTopic);
     this.spaceClose = frame.cClickSpace.selectedIndex >= 1;
     this.ui.maskClose = this.spaceClose;
   }

@@ -49,10 +49,9 @@ import type { BattleMode, ShownMode } from '../state/battleModes.ts';
 import type { Bounty } from '../state/bounties.ts';
 import type { CardData } from '../state/CardData.ts';
 import type { BagEntry } from '../state/ItemService.ts';
-import type { OneShop } from '../state/items.ts';
 import type { GameServer } from '../state/loginState.ts';
 import type { Cell } from '../state/ResonanceCellService.ts';
-import type { Goods } from '../state/shops.ts';
+import type { Goods, OneShop } from '../state/shops.ts';
 import type { ConfirmRequest, NewConfirmRequest } from './confirms.ts';
 import type { NotificationIDs as IDs, NotificationName } from './NotificationIDs.ts';
 import type { screenNotes as notes } from './screenNotes.ts';
@@ -180,7 +179,7 @@ export interface Brings extends BattleNotes {
   [IDs.ID_OpenPanelRuneRecast]: Pick<BagEntry, 'itemId'>;
   /** a bloodline piece by its own id */
   [IDs.ID_OpenPanelBloodEquipRecastInfo]: string;
-  /** 0 edits the line-up, 1 also begins its battle, 2 prepares a defence; some heroes may be left out */
+  /** 0 edits the line-up, 1 also begins its battle; some heroes may be left out */
   [IDs.ID_OpenPanelRoleSetFight]: { type: number; lineUp: number; excludesId?: readonly string[] };
   /** the number of a cell */
   [IDs.ID_OpenPanelResonanceCellSelectView]: number;

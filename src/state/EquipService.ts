@@ -4,6 +4,7 @@ import type { RowOf } from '../config/store.ts';
 import { BaseService } from '../shell/BaseService.ts';
 import { GlobalVas } from '../shell/GlobalVas.ts';
 import { RedType } from '../shell/RedType.ts';
+import { COINS } from './amounts.ts';
 import { drop, type Holding, held, hold } from './held.ts';
 import { checkEnough } from './items.ts';
 import { known } from './known.ts';
@@ -14,7 +15,6 @@ import { setRed } from './setRed.ts';
 type EquipCfg = RowOf<'equipment'>;
 
 const PARTS = [1, 2, 3, 4];
-const COIN = 1002;
 /** pieces that make one of the next grade */
 export const PIECES = 3;
 const TOP_GRADE = 17;
@@ -58,7 +58,7 @@ export class EquipService extends BaseService {
   }
 
   getEquipComposeCostCoin(id: number): number | undefined {
-    return this.GetConfig(id)?.expend.find(cost => cost.itemId === COIN)?.itemCount;
+    return this.GetConfig(id)?.expend.find(cost => cost.itemId === COINS)?.itemCount;
   }
 
   CheckHasCompose(id: number): boolean {

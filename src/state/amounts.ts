@@ -1,10 +1,13 @@
 import type { GuildMemberInfo } from '../../generated/protocol/Guild_pb.ts';
 import type { PlayerInfo } from '../../generated/protocol/Player_pb.ts';
 
+export const GOLD = 1001;
+export const COINS = 1002;
+
 /** Where the amount of each currency stands in the player's record. */
 export const PLAYER_AMOUNTS: Record<number, keyof PlayerInfo> = {
-  1001: 'Gold',
-  1002: 'Coin',
+  [GOLD]: 'Gold',
+  [COINS]: 'Coin',
   1003: 'level',
   1004: 'exp',
   1005: 'VipLevel',

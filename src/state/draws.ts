@@ -41,7 +41,7 @@ const rowOf = (type: number) => ConfigProxy.instance.getDrawBaseDataByType(type)
 /** Any one of them pays for a draw. */
 export const drawPrices = (type: number): ItemEntry[] => rowOf(type)?.costOrder ?? [];
 
-export const drawLimit = (type: number): number => rowOf(type)?.dailyLimit ?? 0;
+const drawLimit = (type: number): number => rowOf(type)?.dailyLimit ?? 0;
 
 /** How many draws of this type the day still allows. */
 export function drawsLeft(type: number): number {

@@ -9,6 +9,9 @@ export function isBelow(level: number, opens?: string): boolean {
   return true;
 }
 
+/** Whether the player has yet to reach a VIP level. */
+export const isVipBelow = (level: number): boolean => (MainPlayerData.PlayerInfo?.VipLevel ?? 0) < level;
+
 /** Whether a feature (a row of the table FunctionLock) is still locked for the player. If named, he is told. */
 export function isLocked(feature: number, name?: string): boolean {
   return isBelow(ConfigProxy.instance.getFunctionLockLv(feature), name);

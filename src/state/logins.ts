@@ -27,7 +27,7 @@ export function onlineGifts(now: number) {
 /** Gifts of a tier of the first payment. */
 export const UNPAID = 0;
 export const DUE = 1;
-export const LATER = 2;
+const LATER = 2;
 export const TAKEN = 3;
 
 export function paymentGifts(tier: number) {

@@ -11,7 +11,7 @@ export const mails = {
 export const NORMAL = 1;
 export const SYSTEM = 2;
 
-export const isArenaRecord = ({ Type }: MailInfo) => Type === GlobalVas.MailType.ARENA_ALL;
+const isArenaRecord = ({ Type }: MailInfo) => Type === GlobalVas.MailType.ARENA_ALL;
 
 /** What a page of the mailbox lists, the latest first. The arena has a record of its own. */
 export function mailsOf(page: number): MailInfo[] {

@@ -109,7 +109,6 @@ export const NORMAL = 1;
 export const ADVANCED = 2;
 /** the type of their boxes in the table `awardBase` */
 const BOXES: Record<number, number> = { [NORMAL]: 5, [ADVANCED]: 6 };
-export const LUCK = 1000;
 
 export const turntable = (type: number) => ActivityService.instance.data201[type];
 

@@ -30,7 +30,7 @@ const firstWords = () =>
 const firstTitles = () =>
   firstLayouts()
     .match(/(?<=<h1>|data-title="|class="btn[^>]*>)[^<"]+/g)!
-    .join(textOf('index.html', 'src/boot.ts').replace(/[a-z]/gi, ''));
+    .join(textOf('index.html', 'src/boot.ts'));
 
 /** Strokes of another character, by their number in its outline; then their place and size, if changed. */
 type Strokes = [from: string, outlines: number[], x?: number, y?: number, width?: number, height?: number];
@@ -118,6 +118,9 @@ function missingCharacters(used: string): Buffer {
   return Buffer.from(font.toArrayBuffer());
 }
 
+/** What the brush writes: its figures, Latin letters and brackets don't go with its characters, so the serif does those. */
+const strokesOf = (text: string) => text.replace(/[\p{ASCII}【】]/gu, '');
+
 /** What brings signs closer together; the rest would double a small font with forms that nothing shows. */
 const keepFeatures = ['kern', 'halt', 'chws'];
 
@@ -135,8 +138,8 @@ export const fonts: Step = {
     mkdirSync('generated/site/font', { recursive: true });
     await cut(SERIF, 'font0', firstWords());
     await cut(SERIF, 'font', used + common);
-    await cut(BRUSH, 'brush0', firstTitles());
-    await cut(BRUSH, 'brush', used);
+    await cut(BRUSH, 'brush0', strokesOf(firstTitles()));
+    await cut(BRUSH, 'brush', strokesOf(used));
     writeFileSync('generated/site/font/brush2.ttf', missingCharacters(used));
   },
 };

@@ -77,7 +77,7 @@ const city = () =>
     mountains({
       peaks: '120 322 230, 625 326 230',
       foot: 800,
-      colors: ['#8d5742', '#6a4433 50%', '#543a2c'],
+      colors: ['#8f6044', '#655236 50%', '#4b4630'],
       seed: 12,
       curve: 1.7,
       rough: 0.35,
@@ -93,7 +93,7 @@ const city = () =>
     mountains({
       peaks: '375 482 330',
       foot: 1000,
-      colors: ['#8a5e45', '#5a3d2d'],
+      colors: ['#7d6d45', '#4b4e33'],
       seed: 15,
       curve: 1.8,
       rough: 0.3,
@@ -103,7 +103,7 @@ const city = () =>
     mountains({
       peaks: '110 628 300, 650 622 300',
       foot: 1200,
-      colors: ['#7a543d', '#4a3326'],
+      colors: ['#66653f', '#3b4430'],
       seed: 18,
       curve: 1.8,
       rough: 0.35,
@@ -121,7 +121,7 @@ const city = () =>
     mountains({
       peaks: '180 838 330, 590 832 330',
       foot: HEIGHT,
-      colors: ['#644433', '#3a271d 30%', '#170f0b'],
+      colors: ['#50533a', '#2c3326 30%', '#12120d'],
       seed: 21,
       curve: 1.8,
       rough: 0.35,
@@ -294,7 +294,6 @@ const story = () =>
       glow(375, 210, 375, 210, '#3a120c', '#7a2614ee'),
       `<g opacity=".4">${beams(375, 210, 215, 36, '#ffc45a')}</g>`,
       glow(375, 200, 250, 150, '#ff8a3a', '#ffc86a77'),
-      '<g fill="none" stroke="#f0c470" stroke-linecap="round" stroke-width="4" opacity=".75"><path d="M60 346h210q28 0 28-22t-22-22q-18 0-18 16M690 346H480q-28 0-28-22t22-22q18 0 18 16"/><path d="M120 362h180M630 362H450" opacity=".5"/></g>',
     ],
     WIDTH,
     420,
@@ -364,7 +363,6 @@ const waiting = () => {
   );
 };
 
-/** By resource key. */
 /** The hall of a guild: its men stand before it, to both sides. */
 const guildHall = () => {
   const height = 260;
@@ -455,6 +453,7 @@ const guildWar = () => {
   );
 };
 
+/** By resource key. */
 export const scenes: Record<string, () => string> = {
   guildBack: guildHall,
   guildWarBack: guildWar,

@@ -18,13 +18,13 @@ import {
 } from '../../../generated/protocol/Activity_pb.ts';
 import { HPGetActiveAwardSchema, HPGetTaskAwardSchema } from '../../../generated/protocol/TaskOpr_pb.ts';
 import { code } from '../code.ts';
-import { ask, bare, build, byKind } from '../sender.ts';
+import { ask, bare, build, byKind, waiting } from '../sender.ts';
 
 // Welfare screen
 export const SQACTIVITY202_SIGNIN_INFO_C = bare(code.ACTIVITY202_SIGNIN_INFO_C);
 export const SQACTIVITY_202_REWARD_C = bare(code.ACTIVITY_202_REWARD_C);
 export const SQACTIVITY_201_INFO_C = ask(code.ACTIVITY_201_INFO_C, HPGetActivity201InfoSchema, 'type');
-export const SQACTIVITY_201_DRAW_C = ask(code.ACTIVITY_201_DRAW_C, HPActivity201DrawSchema, 'type', 'num');
+export const SQACTIVITY_201_DRAW_C = waiting(ask(code.ACTIVITY_201_DRAW_C, HPActivity201DrawSchema, 'type', 'num'));
 export const SQACTIVITY_201_AWARD_C = ask(code.ACTIVITY_201_AWARD_C, HPGetActivity201AwardSchema, 'type', 'awardId');
 export const SQACTIVITY_201_REFRESH_C = ask(code.ACTIVITY_201_REFRESH_C, HPActivity201RefreshSchema, 'type');
 export const SQACTIVITY_316_INFO = bare(code.ACTIVITY_316_INFO);

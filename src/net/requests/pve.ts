@@ -14,7 +14,7 @@ import { HPGetPlanesInfoSchema, HPPlanesChooseEventSchema, HPPlanesChooseSkillSc
 import { HPTrialTowerMopSchema, HPTrialTowerReachAwardSchema } from '../../../generated/protocol/TrialTowerOpr_pb.ts';
 import { GetRewardByIDSchema, VoyageDispatchSchema, VoyageSpeedSchema } from '../../../generated/protocol/Voyage_pb.ts';
 import { code } from '../code.ts';
-import { ask, bare, build } from '../sender.ts';
+import { ask, bare, build, waiting } from '../sender.ts';
 
 // Main story line, daily dungeons and towers
 export const SQMAIN_FB_FIGHT_C = bare(code.MAIN_FB_FIGHT_C);
@@ -22,9 +22,9 @@ export const SQMAIN_FB_REACH_AWARD_C = ask(code.MAIN_FB_REACH_AWARD_C, HPMainFbR
 export const SQMAIN_FB_ON_HOOK_C = bare(code.MAIN_FB_ON_HOOK_C);
 export const SQMAIN_FB_QUICK_C = bare(code.MAIN_FB_QUICK_C);
 export const SQDAILY_FB_FIGHT_C = ask(code.DAILY_FB_FIGHT_C, HPDailyFbFightSchema, 'fbType');
-export const SQDAILY_FB_MOP_C = ask(code.DAILY_FB_MOP_C, HPDailyFbMopSchema, 'fbId');
+export const SQDAILY_FB_MOP_C = waiting(ask(code.DAILY_FB_MOP_C, HPDailyFbMopSchema, 'fbId'));
 export const SQTRIAL_TOWER_FIGHT_C = bare(code.TRIAL_TOWER_FIGHT_C);
-export const SQTRIAL_TOWER_MOP_C = ask(code.TRIAL_TOWER_MOP_C, HPTrialTowerMopSchema, 'towerId');
+export const SQTRIAL_TOWER_MOP_C = waiting(ask(code.TRIAL_TOWER_MOP_C, HPTrialTowerMopSchema, 'towerId'));
 export const SQTRIAL_TOWER_REACH_AWARD_C = ask(code.TRIAL_TOWER_REACH_AWARD_C, HPTrialTowerReachAwardSchema, 'awardId');
 export const SQENDLESS_TOWER_FIGHT_C = bare(code.ENDLESS_TOWER_FIGHT_C);
 export const SQENDLESS_TOWER_CHOOSE_SKILL_C = ask(code.ENDLESS_TOWER_CHOOSE_SKILL_C, HPEndlessTowerChooseSkillSchema, 'skillId');
@@ -64,8 +64,8 @@ export const SQTASK_VOYAGE_LIST_START_C = bare(code.TASK_VOYAGE_LIST_START_C);
 export const SQTASK_VOYAGE_LIST_FINISH_C = bare(code.TASK_VOYAGE_LIST_FINISH_C);
 export const SQTASK_VOYAGE_GET_REWARD_C = ask(code.TASK_VOYAGE_GET_REWARD_C, GetRewardByIDSchema, 'TaskId');
 export const SQTASK_VOYAGE_GET_REWARD_ALL_C = bare(code.TASK_VOYAGE_GET_REWARD_ALL_C);
-export const SQTASK_VOYAGE_REFRESH_FREE_C = bare(code.TASK_VOYAGE_REFRESH_FREE_C);
-export const SQTASK_VOYAGE_REFRESH_PROP_C = bare(code.TASK_VOYAGE_REFRESH_PROP_C);
-export const SQTASK_VOYAGE_REFRESH_DIAMONDS_C = bare(code.TASK_VOYAGE_REFRESH_DIAMONDS_C);
+export const SQTASK_VOYAGE_REFRESH_FREE_C = waiting(bare(code.TASK_VOYAGE_REFRESH_FREE_C));
+export const SQTASK_VOYAGE_REFRESH_PROP_C = waiting(bare(code.TASK_VOYAGE_REFRESH_PROP_C));
+export const SQTASK_VOYAGE_REFRESH_DIAMONDS_C = waiting(bare(code.TASK_VOYAGE_REFRESH_DIAMONDS_C));
 export const SQTASK_VOYAGE_DISPATCH_C = ask(code.TASK_VOYAGE_DISPATCH_C, VoyageDispatchSchema, 'TaskId', 'CardId');
 export const SQTASK_VOYAGE_SPEED_C = ask(code.TASK_VOYAGE_SPEED_C, VoyageSpeedSchema, 'taskId');

@@ -22,7 +22,7 @@ export class PanelBuffXQMediator extends BuffPopUp<'buffxq_win', [mode: BattleMo
 
   draw(): void {
     const { fighter } = this;
-    this.ui.frame.lab_title.textContent = fighter?.fightName ?? '';
+    this.title = fighter?.fightName ?? '';
     const buffs = fighter && fighter.curHP > 0 ? fighter.buffArr : [];
     const known = buffs.flatMap(({ buffId, buffRound }) => {
       const buff = getBuffData(buffId);

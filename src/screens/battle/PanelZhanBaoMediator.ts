@@ -19,7 +19,7 @@ export class PanelZhanBaoMediator extends InfoPopUp<'zhanbao_win', BattleMode> {
   });
 
   draw(): void {
-    this.ui.frame.lab_title.textContent = titleOf(this.body);
+    this.title = titleOf(this.body);
     showLog(this.ui.m_list, this.body);
   }
 }

@@ -4,8 +4,8 @@ import { PlayerInfo } from '../../state/PlayerInfo.ts';
 
 export type FightCard = Ui<'Com_card'>;
 
-export const OWN_ARTIFACT = 9;
-export const ENEMY_ARTIFACT = 19;
+const OWN_ARTIFACT = 9;
+const ENEMY_ARTIFACT = 19;
 
 /** The place in the field (0 to 19) of someone in a battle record. */
 export const placeOf = ({ type, pos }: { type: number; pos: number }) => (type === 1 ? pos - 1 : pos + 9);

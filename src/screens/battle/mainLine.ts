@@ -7,7 +7,9 @@ import { SQMAIN_FB_FIGHT_C, SQMAIN_FB_ON_HOOK_C, SQMAIN_FB_REACH_AWARD_C } from 
 import { RES } from '../../parts/itemBox.ts';
 import { showItemTips } from '../../parts/itemTips.ts';
 import { openBounties } from '../../parts/jumps.ts';
+import { editLineUp } from '../../parts/lineUps.ts';
 import type { Ui } from '../../platform/ui/component.ts';
+import { showDot } from '../../shell/dots.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
@@ -47,7 +49,7 @@ export class MainLine {
     ui.m_btn_reach.onclick = () => this.GuideGetReachReward();
     ui.m_btn_lineUp.onclick = () => {
       const lineUp = GlobalVas.BattleNewType.MAIN_FB;
-      sendNotification(NotificationIDs.ID_OpenPanelRoleSetFight, { type: 0, lineUp });
+      editLineUp(lineUp);
     };
     ui.m_btn_bounty.onclick = () => {
       if (isLocked(BOUNTY, '悬赏功能')) return;
@@ -57,7 +59,7 @@ export class MainLine {
   }
 
   draw(isOtherMode: boolean): void {
-    this.ui.m_btn_quick.toggleAttribute('data-red', quickFight.price() === 0);
+    showDot(this.ui.m_btn_quick, quickFight.price() === 0);
     this.ui.m_btn_reach.hidden = isOtherMode;
     this.updateHookReward();
     if (!isOtherMode) this.updateInfo();
@@ -97,7 +99,7 @@ export class MainLine {
     // reached by a battle that still plays, they would tell how it ends
     const waits = this.canGetRewardArr.length > 0 && !battleOf(MAIN_LINE);
     m_btn_reach.hidden = !this.canGetRewardArr.length && info.ingAwardId >= MainPlayerData.maxMainFbLength;
-    m_btn_reach.toggleAttribute('data-red', waits);
+    showDot(m_btn_reach, waits);
     m_btn_reach.dataset.sound = waits ? 'none' : 'button';
     if (!waits) attention.stop();
     else if (!attention.playing) attention.play({ times: 0 });

@@ -87,10 +87,12 @@ test('the end of a battle takes the windows about its fighters away', async () =
 test("a report begins with the latest fifty lines and then keeps all of its battle's", async () => {
   MainPlayerData.fightLogArr_Daily = Array.from({ length: 80 }, (_, i) => `${i + 1}`);
   const screen = new PanelZhanBaoMediator();
-  const { m_list, frame } = await tell(screen, NotificationIDs.ID_OpenFightZhanBaoPanel, DAILY);
+  const ui = await tell(screen, NotificationIDs.ID_OpenFightZhanBaoPanel, DAILY);
+  const { m_list } = ui;
+  const { lab_title } = ui.find('Comp_Frame')!;
   const lines = () => m_list.rows.map((row: Any) => Number(row.m_text.text));
   const from31 = (to: number) => Array.from({ length: to - 30 }, (_, i) => i + 31);
-  expect([frame.lab_title.textContent, lines()]).toEqual(['日常副本', from31(80)]);
+  expect([lab_title.textContent, lines()]).toEqual(['日常副本', from31(80)]);
   await tell(screen, noteOf('ID_AddBattleLog', ARENA), '0');
   await tell(screen, noteOf('ID_AddBattleLog', DAILY), '81');
   expect(lines()).toEqual(from31(81));

@@ -12,6 +12,7 @@ import { GuidLeaderManager } from '../../shell/GuidLeaderManager.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
+import { COINS } from '../../state/amounts.ts';
 import { type BattleMode, IDLE } from '../../state/battleModes.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { openPlanes } from '../main/routes.ts';
@@ -25,7 +26,6 @@ export type Outcome = [
   node?: BloodDungeonDupNodeItem,
 ];
 
-const COINS = 1002;
 const EXPERIENCE = 1004;
 
 /** Pages of a result */
@@ -86,6 +86,11 @@ function showScores(ui: Ui<'Com_FightOver'>): number {
 
 function showStars(ui: Ui<'Com_FightOver'>, [, reward, , node]: Outcome): number {
   ui.m_stars.textContent = node ? `战斗胜利，星级数:${node.stars}` : '战斗胜利，星级数不变';
+  ui.m_wonStars.fill(node ? [1, 2, 3] : [], ({ el, m_comes: comes }, star) => {
+    const isWon = node!.stars.includes(star);
+    el.toggleAttribute('data-lit', isWon);
+    if (isWon) comes.play({ delay: 250 + 150 * star });
+  });
   return reward ? VICTORY : STARS;
 }
 

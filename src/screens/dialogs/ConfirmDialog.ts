@@ -4,7 +4,8 @@ import { TimerManager } from '../../shell/TimerManager.ts';
 import { toast } from '../../shell/toast.ts';
 import { WindowType } from '../../shell/WindowType.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
-import { type Confirm, goldName } from './confirms.ts';
+import { goldName } from '../../state/recharge.ts';
+import type { Confirm } from './confirms.ts';
 
 /** How long a window takes to close. */
 const CLOSING = 500;
@@ -26,7 +27,7 @@ export abstract class ConfirmDialog extends BaseMediator<'Com_Info_Win_Confirm',
   draw(): void {
     const { title, text, single } = this.body;
     this.ui.m_c1.selectedIndex = single ? 0 : 1;
-    this.ui.m_frame.lab_title.textContent = title || textOf('@HintTitle');
+    this.title = title || textOf('@HintTitle');
     this.ui.m_lab_desc.text = text;
   }
 

@@ -23,9 +23,9 @@ export class DHelpMediator extends BaseMediator<'Com_bangzhu', [lines: string[],
 
   draw(): void {
     const [lines, isNotice] = this.body;
-    const { m_c1, m_n0, m_n13, m_n15, m_n19 } = this.ui;
+    const { m_c1, m_n13, m_n15, m_n19 } = this.ui;
     m_c1.selectedIndex = isNotice ? NOTICE : HELP;
-    m_n0.lab_title.textContent = isNotice ? '公告' : textOf('@bangzhu');
+    this.title = isNotice ? '公告' : textOf('@bangzhu');
     const list = isNotice ? m_n15 : m_n13;
     list.fill(isNotice ? lines.slice(0, 1) : lines, (row, line) => {
       row.m_n1.text = line;

@@ -1,4 +1,5 @@
 /** What the dialogs say, and what their buttons do besides closing them. */
+
 import type { SkyLadderItemInfo } from '../../../generated/protocol/CsBattle_pb.ts';
 import { quickFight } from '../../battle/quickFight.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
@@ -20,16 +21,18 @@ import {
 } from '../../net/requests/pvp.ts';
 import { SQFRIEND_APPLY_C, SQFRIEND_BLACK_C } from '../../net/requests/social.ts';
 import { SocketManager } from '../../net/SocketManager.ts';
+import { waiting } from '../../net/sender.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { showWaitPanel } from '../../shell/WaitPanel.ts';
+import { GOLD } from '../../state/amounts.ts';
 import { IDLE } from '../../state/battleModes.ts';
 import { clearLoginOut } from '../../state/clearLoginOut.ts';
-import { ItemService } from '../../state/ItemService.ts';
 import { checkCostHasEnough } from '../../state/items.ts';
 import { removeAllLineUpByServerId } from '../../state/lineups.ts';
+import { goldName } from '../../state/recharge.ts';
 
 export interface Confirm {
   /** "提示" unless it is given */
@@ -53,9 +56,7 @@ const TEN_DRAWS = [2, 0, 1] as const;
 const DROP_THE_TRANSFER = [8, 0, 0] as const;
 const ROBOT = 1;
 const IMPEACHMENT = 9;
-const GOLD = 1001;
 
-export const goldName = () => ItemService.instance.GetItemIDName(GOLD) ?? '';
 const impeachmentCost = () =>
   getItemArrFromCostOrDrop(ConfigProxy.instance.getGuildBaseValue(IMPEACHMENT))[0]?.itemCount ?? 0;
 
@@ -153,7 +154,7 @@ export const ACTIONS: Record<number, (parameter: any) => Action> = {
       showWaitPanel();
     },
   }),
-  [GlobalVas.Confirm_New_Type10]: () => ({ ok: () => SQDRAW_C.SendInfo(...TEN_DRAWS) }),
+  [GlobalVas.Confirm_New_Type10]: () => ({ ok: () => waiting(SQDRAW_C).SendInfo(...TEN_DRAWS) }),
   [GlobalVas.Confirm_New_Type11]: (hero: number) => ({
     ok() {
       SQDRAW_C.SendInfo(...DROP_THE_TRANSFER);

@@ -35,7 +35,7 @@ test('whoever was sent away reads it, whatever else the end of his connection br
   clock.step(600);
   document.querySelector<HTMLElement>('.mask')!.click();
   expect(shownText()).toBe('该账号已在其他地方登录');
-  dialog.ui.m_frame.btnClose.click();
+  dialog.uiBtnClose!.click();
   expect(sent).toContain('ID_OpenPanelLogin');
   catalogue(GlobalVas.Confirm_Type9);
   // without a connection any other question would leave him in a dead city
@@ -96,7 +96,7 @@ test('the cross of the dialog with callbacks says no', () => {
     thisObj: owner,
   };
   other.handleNotification({ name: ID_OpenPanelInfoNewConfirm, body });
-  other.ui.m_frame.btnClose.click();
+  other.uiBtnClose!.click();
   other.handleNotification({ name: ID_OpenPanelInfoNewConfirm, body });
   other.ui.m_btn_ok.click();
   expect(owner.answers).toEqual(['no', 'yes']);

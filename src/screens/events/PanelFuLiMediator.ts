@@ -54,8 +54,8 @@ export class PanelFuLiMediator extends ActivityMediator<'Com_FuLi_Win_Main'> {
     super.InitUI();
     const { ui } = this;
     const help = (topic?: HelpTopic) => {
-      if (topic) ui.frame.el.dataset.help = topic;
-      else delete ui.frame.el.dataset.help;
+      if (topic) this.frame.el.dataset.help = topic;
+      else delete this.frame.el.dataset.help;
     };
     this.turntable = new Turntable(ui.m_comp_turntable, help);
     this.tabs = new ActivityTabs(

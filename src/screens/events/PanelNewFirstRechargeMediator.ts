@@ -1,6 +1,6 @@
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { SQACTIVITY_314_INFO, SQACTIVITY_314_REWARD } from '../../net/requests/shop.ts';
-import { askOnce } from '../../parts/goals.ts';
+import { askOnce } from '../../parts/askOnce.ts';
 import { portraitOf } from '../../parts/portrait.ts';
 import { fillRewards } from '../../parts/rewards.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
@@ -40,7 +40,10 @@ export class PanelNewFirstRechargeMediator extends BaseMediator<'Com_NewFirstR_M
     ui.m_list_tag.fill(TIERS, (tab, type) => {
       const gifts = paymentGifts(type);
       tab.title.textContent = `充值${gifts[0]?.minRmb}元`;
-      tab.m_cRed.selectedIndex = Number(gifts.some(({ state }) => state === DUE));
+      showDot(
+        tab,
+        gifts.some(({ state }) => state === DUE),
+      );
     });
     ui.m_list_tag.selectedIndex = TIERS.indexOf(tier);
 

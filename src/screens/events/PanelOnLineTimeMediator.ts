@@ -47,7 +47,7 @@ export class PanelOnLineTimeMediator extends BaseMediator<'Com_online_win'> {
       cell.m_lab_name.textContent = name;
       cell.m_c1.selectedIndex = state;
       // they are taken one after the other
-      showDot(cell.el, isNext && state === CLAIMABLE);
+      showDot(cell, isNext && state === CLAIMABLE);
       cell.m_item.onclick = () => {
         if (state === OPEN) toast(textOf('@needonlinetime'));
         if (state !== CLAIMABLE) return;

@@ -9,14 +9,15 @@ import { showChests, showGoal } from '../../parts/goals.ts';
 import { GoToFinishTask } from '../../parts/jumps.ts';
 import { showPack } from '../../parts/packs.ts';
 import { portraitOf } from '../../parts/portrait.ts';
+import { showTimeLeft } from '../../parts/timeLeft.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { showSingleInfoConfirm } from '../../shell/confirms.ts';
+import { showDot } from '../../shell/dots.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { ItemService } from '../../state/ItemService.ts';
-import { isBelow } from '../../state/locks.ts';
-import { MainPlayerData } from '../../state/MainPlayerData.ts';
+import { isBelow, isVipBelow } from '../../state/locks.ts';
 import {
   canTakeOnDay,
   canTakeOnPage,
@@ -27,11 +28,6 @@ import {
   sevenDayBoxes,
 } from '../../state/sevenDays.ts';
 import { CLAIMABLE, OPEN, taskProgress } from '../../state/tasks.ts';
-import {
-  ConvertSecondsCN,
-  getActivityLeftTimeByTimeStamp,
-  getActivityTimeStampById,
-} from '../../state/time.ts';
 
 const { TASKBASE, TASKINFO } = screenNotes.PanelTaskMediator;
 
@@ -82,18 +78,15 @@ export class PanelSevenMediator extends BaseMediator<'Com_Seven_Main_Win', { typ
     const { ui, day } = this;
     const { type } = this.body;
     const { title, activity, hero } = EVENTS[type];
-    ui.m_frame.lab_title.textContent = title;
+    this.title = title;
     ui.m_img_hero.url = portraitOf(hero);
-    const end = getActivityTimeStampById(activity);
-    ui.m_lab_time.hidden = getActivityLeftTimeByTimeStamp(end) <= 0;
-    ui.m_lab_time.show = seconds => `剩余时间：${ConvertSecondsCN(seconds)}`;
-    ui.m_lab_time.until = end ?? 0;
+    showTimeLeft(ui.m_lab_time, activity);
 
     ui.m_list_days.fill(Object.entries(daysOf(type)), (tab, [number, { name }]) => {
       tab.m_cOpen.selectedIndex = Number(Number(number) <= openDays(type));
       tab.m_lab_day.textContent = `第${number}天`;
       tab.m_lab_name.textContent = name;
-      tab.m_red.hidden = !canTakeOnDay(type, Number(number));
+      showDot(tab, canTakeOnDay(type, Number(number)));
     });
     ui.m_list_days.selectedIndex = day - 1;
 
@@ -101,7 +94,7 @@ export class PanelSevenMediator extends BaseMediator<'Com_Seven_Main_Win', { typ
     const place = Math.min(this.chosenPage, pages.length - 1);
     ui.m_list_tags.fill(pages, (tab, [page, { name }]) => {
       tab.title.textContent = name;
-      tab.m_cRed.selectedIndex = Number(openDays(type) > 0 && canTakeOnPage(type, day, Number(page)));
+      showDot(tab, openDays(type) > 0 && canTakeOnPage(type, day, Number(page)));
     });
     ui.m_list_tags.selectedIndex = place;
     this.drawBoxes();
@@ -173,8 +166,7 @@ export class PanelSevenMediator extends BaseMediator<'Com_Seven_Main_Win', { typ
       return GoToFinishTask(row.condition);
     }
     if (isBelow(row.limitLv)) return showSingleInfoConfirm(textOf('@NotReachLevel'));
-    if ((MainPlayerData.PlayerInfo?.VipLevel ?? 0) < row.limitVip)
-      return showSingleInfoConfirm(textOf('@VIPLevel'));
+    if (isVipBelow(row.limitVip)) return showSingleInfoConfirm(textOf('@VIPLevel'));
     if (isPack) SQACTIVITY_SEVEN_GET_AWARD_C.SendInfo(type, row.id);
     else SQTASK_GET_AWARD_C.SendInfo(row.type, row.id, type);
   }

@@ -39,7 +39,7 @@ export class PanelTimeActivityDrawMediator extends BaseMediator<
     const { instance: config } = ConfigProxy;
     const { type } = this.body;
     ui.m_type.selectedIndex = type - 1;
-    ui.m_frame.lab_title.textContent = type === CHOICE ? '选择心愿' : '招募概率';
+    this.title = type === CHOICE ? '选择心愿' : '招募概率';
     ui.m_list_choose.fill(config.getActivity404Pick(), (row, { id }) => drawWish(row.m_hero, id));
     const odds = [...config.getActivity404Draw()]
       .sort(desc(({ star }) => star))

@@ -3,7 +3,7 @@ import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { SQPROF_RANK_LIST_C } from '../../net/requests/pvp.ts';
 import { RES } from '../../parts/itemBox.ts';
 import { fillRewards } from '../../parts/rewards.ts';
-import { SetUserInfoData } from '../../parts/users.ts';
+import { rankedUser, SetUserInfoData } from '../../parts/users.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
@@ -58,7 +58,7 @@ export class PanelTimeActivityRankMediator extends BaseMediator<
     const { ui } = this;
     const { type, awardBaseType } = this.body;
     const rows = rankedRows(type);
-    ui.m_frame.lab_title.textContent = rankName(type);
+    this.title = rankName(type);
     ui.m_list_rank.fill(rows, (row, one) => this.drawRow(row, one));
     this.drawRow(ui.m_comp_my_rank, ownRow(type, rows) ?? this.self());
     ui.m_list_rewards.fill(
@@ -73,11 +73,11 @@ export class PanelTimeActivityRankMediator extends BaseMediator<
   }
 
   private drawRow(row: Ui<'Com_TimeAct_Rank'>, one: ReturnType<typeof this.self> | RankItemInfo): void {
-    const { Rank, Name: name, Level: level, vipLevel: vip, playerCombat: power } = one;
+    const { Rank } = one;
     row.m_icon_rank.dataset.rank = Rank > 0 ? String(Rank) : '';
     const { type } = this.body;
     const ofGuilds = type === GUILD_POWER;
-    SetUserInfoData(row.m_lab_name, { name, level, vip, power }, !ofGuilds, !ofGuilds);
+    SetUserInfoData(row.m_lab_name, rankedUser(one), !ofGuilds, !ofGuilds);
     // his power stands beside his name
     const value = type === POWER ? '' : valueText(type, one.FightValue);
     row.m_lab_value.textContent = Rank > 0 ? value : '未上榜';
@@ -87,7 +87,7 @@ export class PanelTimeActivityRankMediator extends BaseMediator<
   private self() {
     const { PlayerInfo: me, RankLists } = MainPlayerData;
     const { SelfRank: Rank = 0, selfScore: FightValue = 0n } = RankLists[this.body.type] ?? {};
-    const { name: Name = '', level: Level = 1, VipLevel: vipLevel = 0, combat: playerCombat = 0 } = me ?? {};
+    const { name: Name = '', level: Level = 1, VipLevel: vipLevel = 0, combat: playerCombat = 0n } = me ?? {};
     return { Rank, Name, Level, vipLevel, playerCombat, FightValue };
   }
 }

@@ -261,9 +261,11 @@ test('a race shows who leads, where the player stands, and what the places pay',
     m_icon_rank.dataset.rank,
     m_lab_value.textContent,
   ];
-  expect([ui.m_frame.lab_title.textContent, ...ui.m_list_rank.rows.map(row), row(ui.m_comp_my_rank)]).toEqual(
-    ['快速战斗榜', ['1', '战斗29次'], ['2', '战斗28次'], ['', '未上榜']],
-  );
+  expect([
+    ui.find('Comp_Frame')!.lab_title.textContent,
+    ...ui.m_list_rank.rows.map(row),
+    row(ui.m_comp_my_rank),
+  ]).toEqual(['快速战斗榜', ['1', '战斗29次'], ['2', '战斗28次'], ['', '未上榜']]);
   ui.m_list_tag.row(1)!.el.click();
   expect([ui.m_list_rewards.el.checkVisibility(), ui.m_list_rank.el.checkVisibility()]).toEqual([
     true,

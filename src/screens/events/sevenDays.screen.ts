@@ -139,7 +139,10 @@ test('the other event has goals, days and packs of its own, and the same boxes',
     state: 1,
   });
   await tell(screen, IDs.ID_OpenPanelSevenPanel, { type: 2 });
-  expect([ui.m_frame.lab_title.textContent, ui.m_list_days.selectedIndex]).toEqual(['七日仙履', 0]);
+  expect([ui.find('Comp_Frame')!.lab_title.textContent, ui.m_list_days.selectedIndex]).toEqual([
+    '七日仙履',
+    0,
+  ]);
   sent.length = 0;
   ui.m_list_task.row(0)!.btn_get.click();
   for (const box of ui.m_comp_task_progress.list.rows) box.btn.click();

@@ -3,9 +3,12 @@ import { beforeEach, expect, test } from 'vitest';
 import * as Activity from '../../../generated/protocol/Activity_pb.ts';
 import { clock } from '../../platform/clock.ts';
 import { texts } from '../../platform/testing.ts';
+import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
+import { hideWaitPanel } from '../../shell/WaitPanel.ts';
 import { ActivityService } from '../../state/ActivityService.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
+import { ServiceManager } from '../../state/ServiceManager.ts';
 import { give } from '../../state/testing.ts';
 import { prepare, tell } from '../testing.ts';
 import { PanelFuLiMediator } from './PanelFuLiMediator.ts';
@@ -105,6 +108,9 @@ test('a draw is rolled to and then shown; ten show at once, and so does what is 
   const page = ui.m_comp_turntable;
   page.m_btn_once.el.click();
   expect(sent.splice(0)).toEqual([['ACTIVITY_201_DRAW_C', { type: 1, num: 1 }]]);
+  // a second tap must not take another key
+  expect(GlobalVas.isWaiting).toBe(true);
+  hideWaitPanel();
   screen.handleNotification({ name: IDs.ID_HPActivity201DrawRet, body: draw(13) });
   clock.step(1000);
   expect([sent.length, page.m_btn_ten.touchable]).toEqual([0, false]);
@@ -129,6 +135,13 @@ test('a draw is rolled to and then shown; ten show at once, and so does what is 
   ui.m_list_nav.row(0)!.el.click();
   clock.step(9000);
   expect([sent.at(-2), page.el.checkVisibility()]).toEqual([result(1, 1, 4), false]);
+
+  // … or after a logout, where it must not open over the login screen
+  screen.handleNotification({ name: IDs.ID_HPActivity201DrawRet, body: draw(14) });
+  ServiceManager.clearData();
+  sent.length = 0;
+  clock.step(9000);
+  expect(sent).toEqual([]);
 });
 
 test('a task opens the second turntable; luck opens boxes, and the first refresh is free', async () => {
@@ -156,9 +169,10 @@ test('a task opens the second turntable; luck opens boxes, and the first refresh
     ['ID_OpenPanelShowRewards', [{ itemCount: 2 }]],
   ]);
   ui.m_list_nav.row(0)!.el.click();
-  const { help } = ui.frame.el.dataset;
+  const { dataset } = ui.find('Comp_Frame')!.el;
+  const { help } = dataset;
   await tell(screen, IDs.ID_OpenPanelFuLi, 4);
-  expect([help, ui.frame.el.dataset.help]).toEqual([undefined, 'HelpActivity311']);
+  expect([help, dataset.help]).toEqual([undefined, 'HelpActivity311']);
 });
 
 test('the same draw again takes the keys of its own turntable', async () => {

@@ -1,9 +1,10 @@
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import type { ItemEntry } from '../../config/parse.ts';
 import { SQGUILD_DONATE_C, SQGUILD_GET_AWARD } from '../../net/requests/guild.ts';
+import { askOnce } from '../../parts/askOnce.ts';
 import { setCostItemInfo } from '../../parts/costs.ts';
-import { askOnce } from '../../parts/goals.ts';
 import { fillRewards } from '../../parts/rewards.ts';
+import { showDot } from '../../shell/dots.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { toast } from '../../shell/toast.ts';
@@ -74,7 +75,7 @@ export class GuildDonation extends WindowComponent<'Com_guildjuanxian'> {
       const { m_btn_donate: button } = row;
       button.textContent = donated === tier ? '已捐献' : '捐 献';
       button.disabled = !isFree;
-      button.toggleAttribute('data-red', isFree);
+      showDot(button, isFree);
       button.onclick = () => {
         if (!checkEnough(cost)) return lacks(cost);
         button.disabled = true;

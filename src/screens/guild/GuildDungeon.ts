@@ -4,10 +4,13 @@ import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { getNumberStr, toFixedStr } from '../../config/format.ts';
 import { find, type RowOf } from '../../config/store.ts';
 import { SQGUILD_FB_BUY_BUFF, SQGUILD_FB_MOP, SQGUILD_GET_FB_INFO_C } from '../../net/requests/guild.ts';
+import { askOnce } from '../../parts/askOnce.ts';
 import { setCostItemInfo, showPrice } from '../../parts/costs.ts';
+import { fightWith } from '../../parts/lineUps.ts';
 import { portraitOf } from '../../parts/portrait.ts';
 import { fillRewards } from '../../parts/rewards.ts';
 import type { Ui } from '../../platform/ui/component.ts';
+import { showDot } from '../../shell/dots.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
@@ -21,7 +24,6 @@ import { ConvertSeconds, getActivityLeftTimeByTimeStamp } from '../../state/time
 import { lacks } from './GuildDonation.ts';
 
 const BATTLE = 21;
-const TO_FIGHT = 1;
 const PLACES = [0, 1, 2];
 const AWARDS = 2;
 /** in tenths of a percent: what each payment adds, and where that ends */
@@ -41,11 +43,6 @@ export class GuildDungeon extends WindowComponent<'Com_guildfuben'> {
       const info = MainPlayerData.GuildFbInfo;
       if (info?.rankData.length) sendNotification(IDs.ID_OpenGuildFBRankPanel, info);
       else toast('还未有人上榜！');
-    };
-    ui.m_btn_zeal.onclick = () => {
-      const [price] = baseItems(BASE.ZEAL);
-      if (checkEnough(price)) SQGUILD_FB_BUY_BUFF.SendInfo();
-      else lacks(price);
     };
     ui.m_btn_fight.onclick = () => this.begin(() => this.fight());
     ui.m_btn_mop.onclick = () =>
@@ -113,7 +110,13 @@ export class GuildDungeon extends WindowComponent<'Com_guildfuben'> {
     const isMost = value >= ZEAL.most;
     m_zeal_next.textContent = isMost ? '副本Buff已达最大' : `下一级${all}${percent(value + ZEAL.step)}%`;
     m_btn_zeal.el.hidden = isMost;
-    showPrice(m_btn_zeal, baseItems(BASE.ZEAL)[0]);
+    const [price] = baseItems(BASE.ZEAL);
+    showPrice(m_btn_zeal, price);
+    askOnce(m_btn_zeal.el, () => {
+      if (checkEnough(price)) return SQGUILD_FB_BUY_BUFF.SendInfo();
+      lacks(price);
+      return false;
+    });
   }
 
   private drawPlaces({ rankData }: GuildFbInfo): void {
@@ -135,8 +138,8 @@ export class GuildDungeon extends WindowComponent<'Com_guildfuben'> {
     ui.m_buyable.textContent = `可购买次数:${Math.max(0, buyable)}`;
     ui.m_price.selectedIndex = price && !isOver ? 1 : 0;
     for (const cost of [ui.m_cost_fight, ui.m_cost_mop]) if (price) setCostItemInfo(cost, price);
-    ui.m_btn_fight.toggleAttribute('data-red', !price);
-    ui.m_btn_mop.toggleAttribute('data-red', !price && !ui.m_btn_mop.disabled);
+    showDot(ui.m_btn_fight, !price);
+    showDot(ui.m_btn_mop, !price && !ui.m_btn_mop.disabled);
   }
 
   private begin(act: () => void): void {
@@ -147,11 +150,6 @@ export class GuildDungeon extends WindowComponent<'Com_guildfuben'> {
   }
 
   private fight(): void {
-    resumeOr(BATTLE, () =>
-      sendNotification(IDs.ID_OpenPanelRoleSetFight, {
-        type: TO_FIGHT,
-        lineUp: GlobalVas.BattleNewType.GuildFb_Attack,
-      }),
-    );
+    resumeOr(BATTLE, () => fightWith(GlobalVas.BattleNewType.GuildFb_Attack));
   }
 }

@@ -1,10 +1,10 @@
 import { resumeOr } from '../../battle/watching.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { toFixedStr } from '../../config/format.ts';
-import { HelpProxy } from '../../config/HelpProxy.ts';
 import { SQGUILD_FIGHT_DATA_C, SQGUILD_INTEGRAL_RANK_C } from '../../net/requests/guild.ts';
 import { fillRewards } from '../../parts/rewards.ts';
 import type { Ui } from '../../platform/ui/component.ts';
+import { showHelp } from '../../shell/help.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { toast } from '../../shell/toast.ts';
@@ -20,7 +20,7 @@ const STATES = ['当前赛程:常规赛未开启', '当前赛程:常规赛进行
 const { instance: config } = ConfigProxy;
 
 /** One win in three games is 33.3%. */
-export const winRate = (won: number, joined: number): string =>
+const winRate = (won: number, joined: number): string =>
   `${joined ? toFixedStr(((won / joined) * 100).toFixed(1), 1) : 0}%`;
 
 /** How the guild stands in the league, and the way into its war. */
@@ -30,8 +30,7 @@ export class GuildLeague extends WindowComponent<'Com_guildLianSai'> {
     ui.m_btn_boxes.onclick = () => sendNotification(IDs.ID_OpenGuildGraRewardBX);
     ui.m_btn_grades.onclick = () => sendNotification(IDs.ID_OpenGuildDuanWeiRewardPanel);
     ui.m_btn_rank.onclick = SQGUILD_INTEGRAL_RANK_C.SendInfo;
-    ui.m_btn_help.onclick = () =>
-      sendNotification(IDs.ID_OpenHelpPanel, [HelpProxy.instance.HelpGuildWar, false]);
+    ui.m_btn_help.onclick = () => showHelp('HelpGuildWar');
     ui.m_btn_war.onclick = () => resumeOr(BATTLE, () => this.enter());
   }
 

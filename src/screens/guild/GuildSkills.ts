@@ -8,6 +8,7 @@ import { showDot } from '../../shell/dots.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { toast } from '../../shell/toast.ts';
 import { WindowComponent } from '../../shell/WindowComponent.ts';
+import { COINS } from '../../state/amounts.ts';
 import { BRANCHES, canLearn, guildText } from '../../state/guild.ts';
 import { checkEnough } from '../../state/items.ts';
 import { LEVELS, nodesOf } from './skillNodes.ts';
@@ -16,7 +17,7 @@ const CONTRIBUTION = 1042;
 /** In the order in which the player hears of them. */
 const LACKS: Record<number, () => string> = {
   [CONTRIBUTION]: () => `您的${guildText()}贡献不足！`,
-  1002: () => '您的铜钱不足！',
+  [COINS]: () => '您的铜钱不足！',
 };
 
 /** What members learn from each other: a branch for each profession. */

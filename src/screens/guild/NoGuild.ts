@@ -9,6 +9,7 @@ import { WindowComponent } from '../../shell/WindowComponent.ts';
 import { BASE, baseItems, baseText, guildText } from '../../state/guild.ts';
 import { ItemService } from '../../state/ItemService.ts';
 import { getOwnedCount } from '../../state/items.ts';
+import { isVipBelow } from '../../state/locks.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { showFlag, showGuild } from './guildRow.ts';
 import { isFull } from './guildTexts.ts';
@@ -109,7 +110,7 @@ class GuildCreate extends WindowComponent<'Com_guild_create'> {
     if (!name) return `请输入${guild}的名字!`;
     if (getRestrict(name)) return `${guild}名字含敏感字汇，请重新输入！`;
     if (getRestrict(notice)) return `${guild}公告含敏感字汇，请重新输入！`;
-    if ((MainPlayerData.PlayerInfo?.VipLevel ?? 0) < Number(vip)) return `VIP${vip}级以上才能创建${guild}!`;
+    if (isVipBelow(Number(vip))) return `VIP${vip}级以上才能创建${guild}!`;
     if ((getOwnedCount(price) ?? 0) < price.itemCount)
       return `创建${guild}需花费${price.itemCount}${ItemService.instance.GetItemIDName(price.itemId)}`;
   }

@@ -1,6 +1,6 @@
 import type { GuildMemberInfo } from '../../../generated/protocol/Guild_pb.ts';
 import { SQGUILD_APPLY_LIST_C, SQGUILD_APPLY_OPR_C } from '../../net/requests/guild.ts';
-import { askOnce } from '../../parts/goals.ts';
+import { askOnce } from '../../parts/askOnce.ts';
 import { SetUserInfoData } from '../../parts/users.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';

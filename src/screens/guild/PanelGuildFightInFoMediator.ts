@@ -6,11 +6,11 @@ import { getNumberStr2 } from '../../config/format.ts';
 import { find } from '../../config/store.ts';
 import { SQGUILD_FIGHT_FIGHT_C } from '../../net/requests/guild.ts';
 import { setFrameHero } from '../../parts/heroCards.ts';
+import { editLineUp } from '../../parts/lineUps.ts';
 import { showReward } from '../../parts/rewards.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
-import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { toast } from '../../shell/toast.ts';
 import { showWaitPanel } from '../../shell/WaitPanel.ts';
@@ -23,8 +23,6 @@ type Cell = Ui<'Com_guild_cell'>;
 const SHUT = 0;
 const FREE = 1;
 const TAKEN = 2;
-
-const TO_SAVE = 2;
 
 /** A stronghold of the enemy, against the line-up that the player would storm it with. */
 export class PanelGuildFightInFoMediator extends BaseMediator<
@@ -42,11 +40,7 @@ export class PanelGuildFightInFoMediator extends BaseMediator<
   InitUI(): void {
     super.InitUI();
     const { ui } = this;
-    ui.m_n71.m_n69.onclick = () =>
-      sendNotification(IDs.ID_OpenPanelRoleSetFight, {
-        type: TO_SAVE,
-        lineUp: GlobalVas.BattleNewType.Guild_fight,
-      });
+    ui.m_n71.m_n69.onclick = () => editLineUp(GlobalVas.BattleNewType.Guild_fight);
     for (const [i, button] of [ui.m_n61, ui.m_n62, ui.m_n63].entries())
       button.onclick = () => this.storm(i + 1);
   }

@@ -1,8 +1,8 @@
-import { HelpProxy } from '../../config/HelpProxy.ts';
 import { SQGUILD_GET_INFO_C, SQGUILD_MEMBER_LIST_C } from '../../net/requests/guild.ts';
 import { TabbedMediator } from '../../parts/TabbedMediator.ts';
 import { Tabs } from '../../parts/Tabs.ts';
 import { isLit, showDot } from '../../shell/dots.ts';
+import { showHelp } from '../../shell/help.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { RedType } from '../../shell/RedType.ts';
@@ -64,10 +64,7 @@ export class PanelGuildMainMediator extends TabbedMediator<'Com_Guild_win', numb
       this.awaitsRanking = true;
       askForGuilds();
     };
-    ui.frame.btnHelp.onclick = () => {
-      const { HelpGuild, HelpGuildWar } = HelpProxy.instance;
-      sendNotification(IDs.ID_OpenHelpPanel, [this.tabs.index === LEAGUE ? HelpGuildWar : HelpGuild, false]);
-    };
+    this.frame.btnHelp.onclick = () => showHelp(this.tabs.index === LEAGUE ? 'HelpGuildWar' : 'HelpGuild');
     const members = { when: inGuild };
     // by the numbers that other screens ask for
     this.tabs = new Tabs(ui.btnXZ, [

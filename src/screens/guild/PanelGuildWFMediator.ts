@@ -1,9 +1,8 @@
 import type { HPGetGuildFightFightDataRet } from '../../../generated/protocol/Guild_pb.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
-import { HelpProxy } from '../../config/HelpProxy.ts';
 import { fillRewards } from '../../parts/rewards.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
-import { sendNotification } from '../../shell/myFacade.ts';
+import { showHelp } from '../../shell/help.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { desc } from '../../state/order.ts';
 
@@ -12,7 +11,7 @@ const BY_PLACE = 2;
 const { instance: config } = ConfigProxy;
 
 /** The rewards for places, by grade, the highest first. */
-export function placeRewards() {
+function placeRewards() {
   const rows = config.getGuildGraRewardDataByType(BY_PLACE);
   const grades = [...new Set(rows.map(({ grading }) => grading))].sort(desc(grading => grading));
   return grades.map(grade => rows.filter(({ grading }) => grading === grade));
@@ -33,7 +32,7 @@ export class PanelGuildWFMediator extends BaseMediator<'Com_guildwf_win', HPGetG
       tab.title.textContent = name;
     });
     m_n13.onChoose = () => this.drawPlaces();
-    m_n29.onclick = () => sendNotification(IDs.ID_OpenHelpPanel, [HelpProxy.instance.HelpGuildWar, false]);
+    m_n29.onclick = () => showHelp('HelpGuildWar');
   }
 
   draw(): void {

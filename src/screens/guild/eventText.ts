@@ -1,11 +1,10 @@
 import type { GuildRecordInfo } from '../../../generated/protocol/Guild_pb.ts';
-import { plain } from '../../config/format.ts';
+import { FillZero, plain } from '../../config/format.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
+import { COINS, GOLD } from '../../state/amounts.ts';
 import { baseItems, guildText } from '../../state/guild.ts';
 import { ItemService } from '../../state/ItemService.ts';
 import { desc } from '../../state/order.ts';
-
-const [COINS, GOLD] = [1002, 1001];
 
 function gift(tier: number): string {
   const [given] = baseItems(tier);
@@ -30,15 +29,13 @@ export function eventText({ type, playerName, params }: GuildRecordInfo): string
   return deed ? `[color=#7fe06c]${plain(playerName)}[/color]${deed(params)}` : '';
 }
 
-const two = (n: number) => String(n).padStart(2, '0');
-
 /** The events by day, the latest first. */
 export function byDay(events: readonly GuildRecordInfo[]) {
   const days = new Map<string, { time: string; text: string }[]>();
   for (const event of events.toSorted(desc(({ createTime }) => Number(createTime)))) {
     const date = new Date(Number(event.createTime) * 1000);
-    const day = `${two(date.getMonth() + 1)}-${two(date.getDate())}`;
-    const time = `${two(date.getHours())}:${two(date.getMinutes())}`;
+    const day = `${FillZero(date.getMonth() + 1)}-${FillZero(date.getDate())}`;
+    const time = `${FillZero(date.getHours())}:${FillZero(date.getMinutes())}`;
     days.set(day, [...(days.get(day) ?? []), { time, text: eventText(event) }]);
   }
   return [...days].map(([day, events]) => ({ day, events }));

@@ -10,11 +10,10 @@ import { sendNotification } from '../../shell/myFacade.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { WindowComponent } from '../../shell/WindowComponent.ts';
 import { canDraw, DRAW, drawPrices, drawsLeftText, hasDrawsLeft, hasHeroRoom } from '../../state/draws.ts';
-import { GetResourceCountByItemId } from '../../state/items.ts';
+import { isVipBelow } from '../../state/locks.ts';
 
 /** Who stands for each camp, from the first on. */
 const LEADERS = [10501, 20501, 30501, 40501, 50501];
-const VIP_LEVEL = 1005;
 const VIP = 5;
 
 /** The player names a camp, and one of its heroes comes. */
@@ -54,8 +53,7 @@ export class CampRecruits extends WindowComponent<'Com_Gacha_Camps'> {
   private recruit(camp: number): void {
     const { type } = this;
     if (CampRecruits.isDrawing || !hasHeroRoom()) return;
-    if (type === DRAW.CAMP_VIP && GetResourceCountByItemId(VIP_LEVEL) < VIP)
-      return showSingleInfoConfirm('Vip5开启圣纹招募');
+    if (type === DRAW.CAMP_VIP && isVipBelow(VIP)) return showSingleInfoConfirm('Vip5开启圣纹招募');
     if (!hasDrawsLeft(type)) return;
     if (!canDraw(type)) return showSingleInfoConfirm(textOf('@ResourceNotEnough'));
     CampRecruits.isDrawing = true;

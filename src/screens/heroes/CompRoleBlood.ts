@@ -1,7 +1,7 @@
-import { HelpProxy } from '../../config/HelpProxy.ts';
-import { setAttrItem } from '../../parts/attributes.ts';
+import { fillAttrs } from '../../parts/attributes.ts';
 import { setBloodEquipFrame } from '../../parts/itemBox.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
+import { showHelp } from '../../shell/help.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { WindowComponent } from '../../shell/WindowComponent.ts';
@@ -36,8 +36,7 @@ function sums(hero: CardData) {
 /** A hero's bloodline equipment: the pieces, the suits that they make, and what they add. */
 export class CompRoleBlood extends WindowComponent<'Com_Role_Blood', CardData> {
   onShow(): void {
-    this.ui.m_btn_help.onclick = () =>
-      sendNotification(IDs.ID_OpenHelpPanel, [HelpProxy.instance.HelpBloodEquip, false]);
+    this.ui.m_btn_help.onclick = () => showHelp('HelpBloodEquip');
     this.ui.m_list_equip.onTap = (_, i) => this.openPlace(PARTS[i]);
     super.onShow();
   }
@@ -49,9 +48,7 @@ export class CompRoleBlood extends WindowComponent<'Com_Role_Blood', CardData> {
     ui.m_list_suit.fill(Object.entries(service.GetCardSuitData(hero.id) ?? {}), (line, [suit, count]) => {
       line.title.textContent = `${service.getSuitConfigById(Number(suit))?.name ?? ''}x${count}`;
     });
-    ui.m_list_attr.fill(sums(hero), (row, { attrType, attrValue, attrAbs }) =>
-      setAttrItem(row, attrType, attrValue, 0, attrAbs),
-    );
+    fillAttrs(ui.m_list_attr, sums(hero));
   }
 
   private wornAt(part: number) {

@@ -1,6 +1,7 @@
 import { fillCamps } from '../../parts/camps.ts';
 import { SetHeroFrameComponentStyle } from '../../parts/heroCards.ts';
 import type { Ui } from '../../platform/ui/component.ts';
+import { showDot } from '../../shell/dots.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { playSound } from '../../shell/SoundManager.ts';
@@ -32,7 +33,7 @@ export class CompRoleBook extends WindowComponent<'Com_Role_Book'> {
     const looks = service.cardList.map(card => ({ ...lookOf(card, false), award: awards[card.colId] }));
     this.ui.m_list_role.fillChanged(looks, (frame, look) => {
       SetHeroFrameComponentStyle(frame, look);
-      frame.el.toggleAttribute('data-red', look.award === true);
+      showDot(frame, look.award === true);
       frame.grayed = look.award === undefined;
     });
   }

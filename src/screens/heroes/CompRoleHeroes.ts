@@ -5,6 +5,7 @@ import { fillCamps } from '../../parts/camps.ts';
 import { SetHeroFrameComponentStyle } from '../../parts/heroCards.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import { showDoubleInfoConfirm, showSingleInfoConfirm } from '../../shell/confirms.ts';
+import { showDot } from '../../shell/dots.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
@@ -63,7 +64,7 @@ export class CompRoleHeroes extends WindowComponent<'Com_Role_Heroes'> {
     this.hasRed = looks.some(({ isRed }) => isRed);
     this.ui.m_list_role.fillChanged(looks, (frame, look) => {
       SetHeroFrameComponentStyle(frame, look, look.inTeam);
-      frame.el.toggleAttribute('data-red', look.isRed);
+      showDot(frame, look.isRed);
     });
   }
 }

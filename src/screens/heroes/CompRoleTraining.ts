@@ -5,6 +5,7 @@ import { SQCARD_LV_UP_C } from '../../net/requests/heroes.ts';
 import { setAttrItem } from '../../parts/attributes.ts';
 import { fillCosts } from '../../parts/costs.ts';
 import { showSingleInfoConfirm } from '../../shell/confirms.ts';
+import { showDot } from '../../shell/dots.ts';
 import { EventMgr, EventType } from '../../shell/EventMgr.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
@@ -61,7 +62,7 @@ export class CompRoleTraining extends WindowComponent<'Com_Role_Training', CardD
     const costs = this.costs();
     fillCosts(ui.m_list_cost, costs);
     for (const button of [ui.m_btn_levelUp, ui.m_btn_stepUp])
-      button.toggleAttribute('data-red', !hero.resonancelevel && canPay(costs));
+      showDot(button, !hero.resonancelevel && canPay(costs));
   }
 
   /** Beside each main attribute stands what the button makes of it. */

@@ -86,7 +86,7 @@ export class CompShrineCompose extends WindowComponent<'Com_Shrine_Compose', num
     CardService.instance.cardComposeTempData = plan;
     ui.m_list_role.fillChanged(plans.map(lookOf), (row, look) => {
       drawPlan(row, look);
-      showDot(row.el, isComplete(look));
+      showDot(row, isComplete(look));
     });
     ui.m_list_role.selectedIndex = plan ? plans.indexOf(plan) : -1;
     ui.m_altar.hidden = !plan;

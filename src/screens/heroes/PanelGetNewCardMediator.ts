@@ -1,11 +1,13 @@
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { textOf } from '../../config/texts.ts';
 import { SQDRAW_C } from '../../net/requests/heroes.ts';
+import { waiting } from '../../net/sender.ts';
 import { showOwned, showPrice } from '../../parts/costs.ts';
 import { portraitOf } from '../../parts/portrait.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { showDoubleInfoConfirm, showSingleInfoConfirm } from '../../shell/confirms.ts';
+import { showDot } from '../../shell/dots.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
@@ -23,8 +25,8 @@ import {
   TEN,
 } from '../../state/draws.ts';
 import { ItemService } from '../../state/ItemService.ts';
-import { checkEnough, GetResourceCountByItemId, getOwnedCount } from '../../state/items.ts';
-import { isLocked } from '../../state/locks.ts';
+import { checkEnough, getOwnedCount } from '../../state/items.ts';
+import { isLocked, isVipBelow } from '../../state/locks.ts';
 import { desc } from '../../state/order.ts';
 
 const { ID_OPENPANELGETNEWCARDMEDIATOR, REFRESHSTATE } = screenNotes.PanelGetNewCardMediator;
@@ -57,14 +59,13 @@ const POOLS = [
 ];
 type Pool = (typeof POOLS)[number];
 
-const VIP_LEVEL = 1005;
 const POINTS_VIP = 3;
 const SPECIAL = 13;
 
 const lacksResources = () => showSingleInfoConfirm('资源不足');
 
 function draw(type: number): void {
-  if (canDraw(type)) SQDRAW_C.SendInfo(type, Number(isFreeDraw(type)), 0);
+  if (canDraw(type)) waiting(SQDRAW_C).SendInfo(type, Number(isFreeDraw(type)), 0);
   else lacksResources();
 }
 
@@ -76,7 +77,7 @@ function drawTen(type: number): void {
   if (!hasHeroRoom(TEN) || !hasDrawsLeft(type, TEN)) return;
   if (!canDraw(type, TEN)) return lacksResources();
   const rest = type === ADVANCED && drawRest(type);
-  if (!rest) return SQDRAW_C.SendInfo(type, 0, 1);
+  if (!rest) return waiting(SQDRAW_C).SendInfo(type, 0, 1);
   const [token, money] = [rest.token, rest.money].map(({ itemId }) =>
     ItemService.instance.GetItemIDName(itemId),
   );
@@ -86,9 +87,9 @@ function drawTen(type: number): void {
 
 function drawForPoints(): void {
   const [price] = drawPrices(POINTS);
-  if (GetResourceCountByItemId(VIP_LEVEL) < POINTS_VIP) showSingleInfoConfirm('Vip3开启积分召唤');
+  if (isVipBelow(POINTS_VIP)) showSingleInfoConfirm('Vip3开启积分召唤');
   else if (!price || !checkEnough(price)) showSingleInfoConfirm('积分不足');
-  else SQDRAW_C.SendInfo(POINTS, 0, 0);
+  else waiting(SQDRAW_C).SendInfo(POINTS, 0, 0);
 }
 
 function openSpecial(): void {
@@ -110,7 +111,7 @@ function drawButton(button: Ui<'Com_Get_New_Card_Draw'>, type: number, count: nu
   button.m_free.selectedIndex = price ? 0 : 1;
   if (price) showPrice(button, price);
   button.el.toggleAttribute('data-lacks', !canDraw(type, count));
-  button.el.toggleAttribute('data-red', !price);
+  showDot(button, !price);
 }
 
 function drawPool(

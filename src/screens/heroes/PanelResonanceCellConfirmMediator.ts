@@ -3,7 +3,7 @@ import { setCostItemInfo } from '../../parts/costs.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
-import { playSound } from '../../shell/SoundManager.ts';
+import { GOLD } from '../../state/amounts.ts';
 import { checkEnough } from '../../state/items.ts';
 import { ResonanceCellService } from '../../state/ResonanceCellService.ts';
 
@@ -24,7 +24,7 @@ export interface CellQuestion {
   onConfirm(payment: { type: number }): void;
 }
 
-const SPEED_UP_COST: ItemEntry = { itemType: GlobalVas.ItemType_1, itemId: 1001, itemCount: 100 };
+const SPEED_UP_COST: ItemEntry = { itemType: GlobalVas.ItemType_1, itemId: GOLD, itemCount: 100 };
 
 /** A cell is opened with things, if the player has enough of them, or else with money. */
 function costOf({ id, type }: CellQuestion): ItemEntry | undefined {
@@ -48,7 +48,7 @@ export class PanelResonanceCellConfirmMediator extends BaseMediator<'Com_Cell_Wi
 
   draw(): void {
     const cost = costOf(this.body);
-    this.ui.m_frame.lab_title.textContent = this.body.title;
+    this.title = this.body.title;
     this.ui.m_lab_content.textContent = this.body.content;
     this.ui.m_cost.visible = !!cost;
     if (cost) setCostItemInfo(this.ui.m_cost, cost);
@@ -56,8 +56,7 @@ export class PanelResonanceCellConfirmMediator extends BaseMediator<'Com_Cell_Wi
 
   private confirm(): void {
     const cost = costOf(this.body);
-    playSound('back');
-    this.Show(false);
+    this.UIBtnClose();
     if (cost && !checkEnough(cost, true)) return;
     this.body.onConfirm({ type: cost?.itemType === GlobalVas.ItemType_2 ? WITH_THINGS : WITH_MONEY });
   }

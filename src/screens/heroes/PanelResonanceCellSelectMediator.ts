@@ -2,7 +2,6 @@ import { SQADD_HERO_RESONANCE_CELL } from '../../net/requests/heroes.ts';
 import { SetHeroFrameComponentStyle } from '../../parts/heroCards.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
-import { playSound } from '../../shell/SoundManager.ts';
 import type { CardData } from '../../state/CardData.ts';
 import { CardService } from '../../state/CardService.ts';
 import { ResonanceCellService } from '../../state/ResonanceCellService.ts';
@@ -22,8 +21,7 @@ export class PanelResonanceCellSelectMediator extends BaseMediator<'Com_Cell_Win
       const hero = this.heroes[this.ui.m_list.selectedIndex];
       if (!hero) return;
       SQADD_HERO_RESONANCE_CELL.SendInfo(this.body, hero.id);
-      playSound('back');
-      this.Show(false);
+      this.UIBtnClose();
     };
   }
 

@@ -2,7 +2,6 @@ import { SQOUT_RESONANCE_CELL } from '../../net/requests/heroes.ts';
 import { SetHeroFrameComponentStyle } from '../../parts/heroCards.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
-import { playSound } from '../../shell/SoundManager.ts';
 import { CardService } from '../../state/CardService.ts';
 import type { Cell } from '../../state/ResonanceCellService.ts';
 
@@ -17,8 +16,7 @@ export class PanelResonanceCellUninstallMediator extends BaseMediator<'Com_Cell_
     this.ui.m_btn_cancel.onclick = () => this.UIBtnClose();
     this.ui.m_btn_ok.onclick = () => {
       SQOUT_RESONANCE_CELL.SendInfo(this.body.id, this.body.cardId);
-      playSound('back');
-      this.Show(false);
+      this.UIBtnClose();
     };
   }
 

@@ -5,7 +5,6 @@ import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { RedType } from '../../shell/RedType.ts';
-import { playSound } from '../../shell/SoundManager.ts';
 import { artifactOf } from '../../state/artifacts.ts';
 import { desc } from '../../state/order.ts';
 import { setRed } from '../../state/setRed.ts';
@@ -21,8 +20,7 @@ export class PanelRoleArtifactMediator extends BaseMediator<'Com_Role_Win_Artifa
     super.InitUI();
     this.ui.m_btn_ok.onclick = () => {
       sendNotification(IDs.ID_SetArtifactUp, this.body);
-      playSound('back');
-      this.Show(false);
+      this.UIBtnClose();
     };
   }
 

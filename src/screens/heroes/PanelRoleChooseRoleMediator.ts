@@ -48,9 +48,9 @@ export class PanelRoleChooseRoleMediator extends BaseMediator<
     const { ui, body } = this;
     const service = CardService.instance;
     const self = service.getCardDataById(body.cardId);
-    ui.m_frame.lab_title.textContent = `选择${textOf('@Hero')}`;
+    this.title = `选择${textOf('@Hero')}`;
     if (body.type === 0) {
-      ui.m_frame.lab_title.textContent = `选择${wantedFor(body.compose).name}`;
+      this.title = `选择${wantedFor(body.compose).name}`;
       this.most = body.compose.data.count;
       this.cards = fitting(body.compose, self?.id);
     } else {

@@ -5,7 +5,6 @@ import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { showSingleInfoConfirm } from '../../shell/confirms.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
-import { playSound } from '../../shell/SoundManager.ts';
 import { isBelow } from '../../state/locks.ts';
 
 type Formation = RowOf<'formationData'>;
@@ -40,7 +39,6 @@ export class PanelRoleFormationMediator extends BaseMediator<'Com_Role_Win_Forma
     if (isBelow(limitLv)) return showSingleInfoConfirm(textOf('@NotReachLevel'));
     this.ui.m_list.selectedIndex = rowsOf('formationData').findIndex(row => row.id === id);
     sendNotification(IDs.ID_UpdateFormationData, id);
-    playSound('back');
-    this.Show(false);
+    this.UIBtnClose();
   }
 }

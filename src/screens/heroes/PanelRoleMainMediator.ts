@@ -1,3 +1,4 @@
+import { editLineUp } from '../../parts/lineUps.ts';
 import { TabbedMediator } from '../../parts/TabbedMediator.ts';
 import { Tabs } from '../../parts/Tabs.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
@@ -58,8 +59,7 @@ export class PanelRoleMainMediator extends TabbedMediator<'Com_Role_Win_Main'> {
         page: new CompRoleBook(ui.m_book),
       },
     ]);
-    ui.m_btn_team.onclick = () =>
-      sendNotification(IDs.ID_OpenPanelRoleSetFight, { type: 0, lineUp: MAIN_FB });
+    ui.m_btn_team.onclick = () => editLineUp(MAIN_FB);
     ui.m_btn_shrine.onclick = () => sendNotification(IDs.ID_OpenPanelRoleShrine);
     ui.m_btn_draw.onclick = () =>
       sendNotification(screenNotes.PanelGetNewCardMediator.ID_OPENPANELGETNEWCARDMEDIATOR);

@@ -7,7 +7,6 @@ import { fillRewards } from '../../parts/rewards.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { NumDataType } from '../../shell/GlobalVas.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
-import { playSound } from '../../shell/SoundManager.ts';
 import type { CardData } from '../../state/CardData.ts';
 import { checkEnough } from '../../state/items.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
@@ -45,7 +44,6 @@ export class PanelRoleRebornMediator extends BaseMediator<'Com_Role_Win_Reborn',
     const price = freeTimes() ? undefined : rebirthPrice();
     if (price && !checkEnough(price, true)) return;
     SQCARD_REBIRTH_C.SendInfo(this.body.id);
-    playSound('back');
-    this.Show(false);
+    this.UIBtnClose();
   }
 }

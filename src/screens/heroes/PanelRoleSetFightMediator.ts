@@ -11,6 +11,7 @@ import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { RedType } from '../../shell/RedType.ts';
 import { playSound } from '../../shell/SoundManager.ts';
+import { cheer } from '../../shell/toast.ts';
 import type { CardData } from '../../state/CardData.ts';
 import { CardService } from '../../state/CardService.ts';
 import { inCamp } from '../../state/Heroes.ts';
@@ -43,7 +44,7 @@ export class PanelRoleSetFightMediator extends BaseMediator<'Com_Role_Win_Set_Fi
     // the answer to a save
     [IDs.ID_UpdatePlayerLineUpList]: () => {
       this.change(() => this.load(this.index));
-      sendNotification(IDs.ID_ErrorCodeShowGreen, '阵容已保存');
+      cheer('阵容已保存');
     },
     [IDs.ID_OnLeaderToShangZhen]: () => this.autoFill(),
     [IDs.ID_OnLeaderToRoleFight]: () => this.start(),

@@ -6,7 +6,6 @@ import { SetHeroFrameComponentStyle } from '../../parts/heroCards.ts';
 import { RES } from '../../parts/itemBox.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
-import { playSound } from '../../shell/SoundManager.ts';
 import { CardData } from '../../state/CardData.ts';
 import { CardService } from '../../state/CardService.ts';
 import { chain } from '../../state/chain.ts';
@@ -55,7 +54,6 @@ export class PanelRoleStepUpMediator extends BaseMediator<'Com_Role_Win_Step_Up'
   private rise(): void {
     if (!canPay(this.costs, true)) return;
     SQCARD_STEPS_UP_C.SendInfo(this.body.id);
-    playSound('back');
-    this.Show(false);
+    this.UIBtnClose();
   }
 }

@@ -63,7 +63,7 @@ export class PanelRoleViewMediator extends TabbedMediator<
 
   draw(): void {
     const { ui, body } = this;
-    drawPortrait(ui.m_hero, ui.m_frame.lab_title, body.card);
+    drawPortrait(ui.m_hero, this.frame.lab_title, body.card);
     fillSkills(ui.m_list_skill, body.card);
     super.draw();
   }

@@ -1,4 +1,5 @@
 /** A star-up, as the star page and the hero hall show it, let the player change it and send it. */
+
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { textOf } from '../../config/texts.ts';
 import { SQCARD_STAR_UP_C } from '../../net/requests/heroes.ts';
@@ -15,7 +16,7 @@ import type { CardData } from '../../state/CardData.ts';
 import { CardService } from '../../state/CardService.ts';
 import { chain } from '../../state/chain.ts';
 import { canPay } from '../../state/items.ts';
-import { MainPlayerData } from '../../state/MainPlayerData.ts';
+import { isBelow } from '../../state/locks.ts';
 import type { CampSlot, ComposePlan, FixedSlot } from '../../state/starUp.ts';
 
 /** Heroes of so many stars are given only when the player chooses them himself. */
@@ -104,8 +105,7 @@ export function drawCount(row: Ui<'Com_Role_Slot'>, there: number, count: number
 export function sendStarUp(plan: ComposePlan): void {
   const hero = CardService.instance.getCardDataById(plan.id);
   const [, next] = chain('cardStar', hero?.starId ?? 0);
-  const level = MainPlayerData.PlayerInfo?.level ?? 0;
-  if (next && next.needPlayerLv > level)
+  if (next && isBelow(next.needPlayerLv))
     return TipManager.Instance.ShowFixTip(`需要玩家等级达到${next.needPlayerLv}才能升星`);
   if (!next || givenFor(plan).length < plan.needCount - 1)
     return showSingleInfoConfirm(textOf('@PlzSelectMaterialCard'));

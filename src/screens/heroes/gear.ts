@@ -1,4 +1,5 @@
 /** A hero, what he wears and his skills, as his windows show them. */
+
 import type { RuneInfo } from '../../../generated/protocol/Rune_pb.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { getNumberStr, replaceStr } from '../../config/format.ts';
@@ -8,6 +9,7 @@ import { drawHero } from '../../parts/heroCards.ts';
 import { drawItemBox, type ItemBox, setEquipFrame, setRuneFrame } from '../../parts/itemBox.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import type { List } from '../../platform/ui/list.ts';
+import { showDot } from '../../shell/dots.ts';
 import { type CardData, EQUIP_SLOTS, RUNE_SLOTS } from '../../state/CardData.ts';
 import { CardService } from '../../state/CardService.ts';
 import { chain } from '../../state/chain.ts';
@@ -61,14 +63,14 @@ export function placesOf(hero: CardData): Place[] {
 /** The sign of a treasure's place, whichever it is. */
 const TREASURE = 5;
 
-export function drawPlace(box: ItemBox, { part, equip, rune, lock, isBeaten }: Place): void {
+function drawPlace(box: ItemBox, { part, equip, rune, lock, isBeaten }: Place): void {
   const worn = getEquNewDataByID(equip);
   const treasure = rune && getRuneDataById(rune.defId);
   if (worn) setEquipFrame(box, worn);
   else if (treasure) setRuneFrame(box, treasure);
   else drawItemBox(box, { part: Math.min(part, TREASURE), name: lock });
   box.grayed = lock !== undefined;
-  box.el.toggleAttribute('data-red', isBeaten);
+  showDot(box, isBeaten);
 }
 
 /** All but the normal attack. A locked one tells the step that opens it. */

@@ -143,7 +143,7 @@ beforeEach(() => {
 test('arrows lead past who is only material, through the list as it stands now', async () => {
   const { ui } = await openHero('guan');
   const shown = () => [
-    ui.m_frame.lab_title.textContent,
+    ui.find('Comp_Frame')!.lab_title.textContent,
     ui.m_hero.m_btn_prev.hidden,
     ui.m_hero.m_btn_next.hidden,
   ];

@@ -2,6 +2,7 @@ import { resumeOr } from '../../battle/watching.ts';
 import { SQGUILD_FB_FIGHT_C } from '../../net/requests/guild.ts';
 import { SQENDLESS_TOWER_FIGHT_C, SQMAIN_FB_FIGHT_C, SQTRIAL_TOWER_FIGHT_C } from '../../net/requests/pve.ts';
 import { SQMINE_FIGHT_FIGHT_C } from '../../net/requests/pvp.ts';
+import { TO_FIGHT } from '../../parts/lineUps.ts';
 import type { BodyOf } from '../../shell/brings.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
@@ -13,9 +14,6 @@ import { CaptureService } from '../../state/CaptureService.ts';
 
 /** as the line-up editor is asked to open */
 export type LineUpRequest = BodyOf<typeof NotificationIDs.ID_OpenPanelRoleSetFight>;
-
-/** the `type` of a request whose line-up goes into battle */
-export const TO_FIGHT = 1;
 
 interface Fight {
   /** on the battle screen, where one may still wait to be seen */

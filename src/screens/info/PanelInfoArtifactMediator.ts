@@ -1,10 +1,10 @@
 import { replaceStr } from '../../config/format.ts';
 import { textOf } from '../../config/texts.ts';
 import { artifactSkill, artifactTitle, fillBoons } from '../../parts/artifacts.ts';
-import { fillAttributes } from '../../parts/attributes.ts';
 import { RES } from '../../parts/itemBox.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { type Artifact, artifactOf, levelIn } from '../../state/artifacts.ts';
+import { fillAttributes } from './fillAttributes.ts';
 import { InfoPopUp } from './InfoPopUp.ts';
 
 export class PanelInfoArtifactMediator extends InfoPopUp<'Com_Info_Win_Artifact_Info', Artifact> {

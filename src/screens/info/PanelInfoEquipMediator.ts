@@ -2,12 +2,13 @@ import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { replaceStr } from '../../config/format.ts';
 import type { RowOf } from '../../config/store.ts';
 import { textOf } from '../../config/texts.ts';
-import { attrText, fillAttributes } from '../../parts/attributes.ts';
+import { attrText } from '../../parts/attributes.ts';
 import { showHead } from '../../parts/heads.ts';
 import { setEquipFrame } from '../../parts/itemBox.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { RATE } from '../../state/attributes.ts';
 import { EquipService } from '../../state/EquipService.ts';
+import { fillAttributes } from './fillAttributes.ts';
 import { InfoPopUp } from './InfoPopUp.ts';
 
 const { getEquNewDataByID, getEquSuitDataByID } = ConfigProxy.instance;

@@ -60,5 +60,6 @@ export class PanelInfoLevelUpMediator extends InfoPopUp<'Com_Info_Win_Level_Up',
   OnEnable(): void {
     NativeService.instance.QuickSendUserInfo();
     celebrate(this.ui.list_rewards);
+    this.ui.m_strikes.play({ delay: 500 });
   }
 }

@@ -1,10 +1,10 @@
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import type { RowOf } from '../../config/store.ts';
-import { fillAttributes } from '../../parts/attributes.ts';
 import { showHead } from '../../parts/heads.ts';
 import { setRuneFrame } from '../../parts/itemBox.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { RuneService } from '../../state/RuneService.ts';
+import { fillAttributes } from './fillAttributes.ts';
 import { InfoPopUp } from './InfoPopUp.ts';
 
 const { getRuneDataById } = ConfigProxy.instance;

@@ -34,6 +34,7 @@ export class PanelInfoSkillMediator extends InfoPopUp<'Com_Info_Win_Skill_Info',
     const { ui, body: skill } = this;
     const effects = [...skill.extraBuff, ...skill.tempBuff].flatMap(({ id }) => getBuffBaseData(id) ?? []);
     setFrameSkillData(ui.comp_skill, skill, false);
+    ui.lab_name.textContent = skill.name;
     ui.lab_desc.textContent = skill.desc;
     ui.lab_cd.text = coolDown(skill);
     ui.lab_level_up.textContent = skill.skillDesc === '0' ? textOf('@IsMaxLevel') : skill.skillDesc;

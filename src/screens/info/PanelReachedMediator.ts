@@ -41,7 +41,7 @@ export class PanelReachedMediator extends InfoPopUp<
   draw(): void {
     const [kind, milestones] = this.body;
     const { name, progress } = KINDS[kind];
-    this.ui.frame.lab_title.textContent = `${name()}通关奖励`;
+    this.title = `${name()}通关奖励`;
     this.ui.list.clear();
     this.ui.list.fill(milestones, (row, { reached, floor = reached, award, items = award }) => {
       const value = progress() ?? 0;

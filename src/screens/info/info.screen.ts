@@ -105,7 +105,7 @@ test('a new level, with what it gives and what comes next; nothing of it stays f
   await tell(screen, NotificationIDs.ID_OpenPanelLevelUp, 11);
   expect([shown(), ui.list_rewards.count]).toEqual([['8', '11', ''], 1]);
   // the title stands beside it
-  await tap(ui.frame.btnClose);
+  await tap(ui.find('Comp_Frame')!.btnClose);
   expect(screen.isOpen).toBe(false);
 });
 
@@ -154,7 +154,7 @@ test.each([
   [700101, 312 + 92, '无冷却时间', undefined],
 ])('skill %i takes the room that it needs', async (id, height, coolDown, effects) => {
   const ui = await tell(new PanelInfoSkillMediator(), NotificationIDs.ID_OpenPanelInfoSkill, id);
-  expect([ui.frame.height, ui.lab_cd.text]).toEqual([height, coolDown]);
+  expect([ui.find('Comp_Frame')!.height, ui.lab_cd.text]).toEqual([height, coolDown]);
   if (effects) expect(texts(ui.list_effect)).toEqual(effects);
   else expect(ui.list_effect.el.offsetParent).toBeNull();
 });
@@ -199,7 +199,7 @@ test('the milestones of the main line lead back to it, also by their cross, but 
   const back = ['ID_OpenFightPanelByFast', 1];
   addWindowEx('DFightMediator', {} as Any);
   const ui = await show(1, { reached: 20, award: [{ itemType: 10000, itemId: 1001, itemCount: 5 }] });
-  expect(ui.frame.lab_title.textContent).toBe('主线副本通关奖励');
+  expect(ui.find('Comp_Frame')!.lab_title.textContent).toBe('主线副本通关奖励');
   expect(texts(ui.list)[0]).toMatch(/^通关20关\(13\/20\).*5\s+元宝/s);
   screen.UIBtnClose();
   expect(sent).toEqual([back]);

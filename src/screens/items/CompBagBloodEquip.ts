@@ -1,10 +1,11 @@
+import { fillAttrs } from '../../parts/attributes.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { BloodEquipService } from '../../state/BloodEquipService.ts';
 import { mainAttribute, refined } from '../../state/gear.ts';
 import type { BagEntry } from '../../state/ItemService.ts';
 import { BagPage } from './BagPage.ts';
-import { fillAttrs, SHORT } from './lines.ts';
+import { SHORT } from './lines.ts';
 import { fillBloodSuit } from './sets.ts';
 
 /** A bloodline piece that nobody wears. */

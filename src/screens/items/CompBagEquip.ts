@@ -3,21 +3,23 @@ import { getNumberStr, replaceStr } from '../../config/format.ts';
 import type { RowOf } from '../../config/store.ts';
 import { textOf } from '../../config/texts.ts';
 import { SQEQUIP_NEW_COMPOUND_C } from '../../net/requests/items.ts';
-import { setAttrSuitItem } from '../../parts/attributes.ts';
+import { fillAttrs, setAttrSuitItem } from '../../parts/attributes.ts';
 import { setCostItemInfo } from '../../parts/costs.ts';
 import { setFrameItemBoxData } from '../../parts/itemBox.ts';
 import { fillRewards } from '../../parts/rewards.ts';
 import { showSingleInfoConfirm } from '../../shell/confirms.ts';
+import { showDot } from '../../shell/dots.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { playSound } from '../../shell/SoundManager.ts';
+import { COINS } from '../../state/amounts.ts';
 import { EquipService, PIECES } from '../../state/EquipService.ts';
 import { checkEnough } from '../../state/items.ts';
 import { BagPage } from './BagPage.ts';
 import { fillChanges } from './compare.ts';
 import { composePart } from './composing.ts';
-import { fillAttrs, SHORT } from './lines.ts';
+import { SHORT } from './lines.ts';
 import { SELL } from './PanelBagUseCountMediator.ts';
 
 const COMPOSE = 1;
@@ -25,7 +27,6 @@ const QUICK = 3;
 /** of a request: one piece */
 const ONE = 1;
 
-const COINS = 1002;
 const PARTS = ['兵', '靴', '甲', '盔'];
 const { instance: config } = ConfigProxy;
 const service = () => EquipService.instance;
@@ -59,8 +60,8 @@ export class CompBagEquip extends BagPage<'Com_Bag_Comp_Equip_Page'> {
     fillAttrs(ui.m_list_property, equip.attr, SHORT);
     this.showSuit(equip);
     ui.m_btn_compose.hidden = !equip.nextId;
-    ui.m_btn_compose.toggleAttribute('data-red', service().CheckHasCompose(equip.id));
-    ui.m_btn_quick_compose.toggleAttribute('data-red', service().checkHasQuickCompose());
+    showDot(ui.m_btn_compose, service().CheckHasCompose(equip.id));
+    showDot(ui.m_btn_quick_compose, service().checkHasQuickCompose());
   }
 
   private showSuit({ set }: RowOf<'equipment'>): void {
@@ -85,7 +86,7 @@ export class CompBagEquip extends BagPage<'Com_Bag_Comp_Equip_Page'> {
     fillChanges(ui.m_list_change, equip.attr, next.attr);
     this.showSuit(next);
     setCostItemInfo(ui.m_comp_cost, coins);
-    ui.m_btn_make.toggleAttribute('data-red', service().CheckHasCompose(equip.id));
+    showDot(ui.m_btn_make, service().CheckHasCompose(equip.id));
   }
 
   private make(): void {
@@ -104,7 +105,7 @@ export class CompBagEquip extends BagPage<'Com_Bag_Comp_Equip_Page'> {
     const ready = PARTS.map((_, i) => service().checkHasQuickComposeByPart(i + 1));
     parts.fill(PARTS, (row, name, i) => {
       row.title.textContent = name;
-      row.el.toggleAttribute('data-red', ready[i]);
+      showDot(row, ready[i]);
     });
     if (parts.selectedIndex < 0) parts.selectedIndex = ready.indexOf(true);
     this.showPlan();
@@ -121,7 +122,7 @@ export class CompBagEquip extends BagPage<'Com_Bag_Comp_Equip_Page'> {
     // also for what is made of the pieces made on the way
     const { cost } = composePart(this.part);
     setCostItemInfo(ui.m_comp_cost_1, { itemType: GlobalVas.ItemType_1, itemId: COINS, itemCount: cost });
-    ui.m_btn_make_all.toggleAttribute('data-red', equips.length > 0);
+    showDot(ui.m_btn_make_all, equips.length > 0);
   }
 
   private makeAll(): void {

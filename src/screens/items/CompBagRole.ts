@@ -1,6 +1,7 @@
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { getNumberStr } from '../../config/format.ts';
 import { setFrameItemBoxData } from '../../parts/itemBox.ts';
+import { showDot } from '../../shell/dots.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { CardService } from '../../state/CardService.ts';
@@ -39,7 +40,7 @@ export class CompBagRole extends BagPage<'Com_Bag_Comp_Role_Page'> {
     ui.m_btn_resolve.hidden = KEPT.includes(id) || sellItem === '0';
     const isEnough = itemCount >= num;
     ui.m_btn_compose.disabled = !isEnough;
-    ui.m_btn_compose.toggleAttribute('data-red', isEnough);
+    showDot(ui.m_btn_compose, isEnough);
   }
 
   private askCount(type: typeof COMPOSE | typeof RESOLVE): void {

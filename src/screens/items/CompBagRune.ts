@@ -3,25 +3,26 @@ import { replaceStr } from '../../config/format.ts';
 import type { RowOf } from '../../config/store.ts';
 import { textOf } from '../../config/texts.ts';
 import { SQRUNE_COMPOUND_C, SQRUNE_EXCHANGE_C } from '../../net/requests/items.ts';
+import { fillAttrs } from '../../parts/attributes.ts';
 import { setCostItemInfo } from '../../parts/costs.ts';
 import { drawItemBox, setRuneFrame } from '../../parts/itemBox.ts';
 import { showDoubleInfoConfirm, showSingleInfoConfirm } from '../../shell/confirms.ts';
-import { isLit } from '../../shell/dots.ts';
+import { isLit, showDot } from '../../shell/dots.ts';
 import { EventMgr, EventType } from '../../shell/EventMgr.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { RedType } from '../../shell/RedType.ts';
+import { COINS } from '../../state/amounts.ts';
 import { runeAttributes } from '../../state/gear.ts';
 import type { BagEntry } from '../../state/ItemService.ts';
 import { checkEnough } from '../../state/items.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { LEAST, MOST, RuneService, SMELT_PRICE } from '../../state/RuneService.ts';
 import { BagPage } from './BagPage.ts';
-import { fillAttrs, fillSkills, SHORT } from './lines.ts';
+import { fillSkills, SHORT } from './lines.ts';
 
 const COMPOSE = 1;
-const COINS = 1002;
 
 const service = () => RuneService.instance;
 
@@ -54,7 +55,7 @@ export class CompBagRune extends BagPage<'Com_Bag_Comp_Rune_Page'> {
     fillAttrs(ui.m_list_property, runeAttributes(rune.AttributeData), SHORT);
     fillSkills(ui.m_list_skill, rune.skillIds);
     ui.m_btn_resolve.hidden = !service().GetConfig(rune.defId)?.decompose.length;
-    ui.m_btn_compose.toggleAttribute('data-red', isLit([RedType.RED_RUNE_COMPOUND]));
+    showDot(ui.m_btn_compose, isLit([RedType.RED_RUNE_COMPOUND]));
   }
 
   private resolve(): void {
@@ -73,7 +74,7 @@ export class CompBagRune extends BagPage<'Com_Bag_Comp_Rune_Page'> {
     ui.m_lab_refine_value.textContent = `锻炼值：${value}/${SMELT_PRICE}`;
     Object.assign(ui.m_progress_refine, { max: SMELT_PRICE, value, titleText: '' });
     ui.m_btn_refine_value.disabled = !isFull;
-    ui.m_btn_refine_value.toggleAttribute('data-red', isFull);
+    showDot(ui.m_btn_refine_value, isFull);
     service().runeComposeIds = [];
     this.drawChoice();
   }
@@ -116,9 +117,9 @@ export class CompBagRune extends BagPage<'Com_Bag_Comp_Rune_Page'> {
     ui.m_lab_success.textContent = replaceStr(textOf('@SuccessRate'), rule?.pro ?? 0);
     const free = { itemType: GlobalVas.ItemType_1, itemId: COINS, itemCount: 0 };
     setCostItemInfo(ui.m_comp_cost, rule?.cost[0] ?? free);
-    ui.m_btn_make.toggleAttribute('data-red', !!rule && isLit([RedType.RED_RUNE_COMPOUND]));
+    showDot(ui.m_btn_make, !!rule && isLit([RedType.RED_RUNE_COMPOUND]));
     const canFill = !material.length && service().getAutoComposeData().count >= MOST;
-    ui.m_btn_auto_add.toggleAttribute('data-red', canFill);
+    showDot(ui.m_btn_auto_add, canFill);
   }
 
   private make(): void {

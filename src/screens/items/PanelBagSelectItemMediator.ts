@@ -1,14 +1,14 @@
 import type { RuneInfo } from '../../../generated/protocol/Rune_pb.ts';
 import { textOf } from '../../config/texts.ts';
+import { fillAttrs } from '../../parts/attributes.ts';
 import { setRuneFrame } from '../../parts/itemBox.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { showSingleInfoConfirm } from '../../shell/confirms.ts';
 import { EventMgr, EventType } from '../../shell/EventMgr.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
-import { playSound } from '../../shell/SoundManager.ts';
 import { runeAttributes } from '../../state/gear.ts';
 import { LEAST, MOST, PRECIOUS, RuneService } from '../../state/RuneService.ts';
-import { fillAttrs, fillSkillFrames, SHORT } from './lines.ts';
+import { fillSkillFrames, SHORT } from './lines.ts';
 
 /** Here the player picks treasures of one kind for the fire. */
 export class PanelBagSelectItemMediator extends BaseMediator<'Com_Bag_Win_Select_Item'> {
@@ -31,8 +31,7 @@ export class PanelBagSelectItemMediator extends BaseMediator<'Com_Bag_Win_Select
       if (this.ticked.length < LEAST) return showSingleInfoConfirm(textOf('@RuneNotEnough'));
       RuneService.instance.runeComposeIds = this.ticked;
       EventMgr.instance.dispatchEventWith(EventType.SelectRuneComplete);
-      playSound('back');
-      this.Show(false);
+      this.UIBtnClose();
     };
   }
 

@@ -9,7 +9,6 @@ import { BaseMediator } from '../../shell/BaseMediator.ts';
 import type { BodyOf } from '../../shell/brings.ts';
 import { showSingleInfoConfirm } from '../../shell/confirms.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
-import { playSound } from '../../shell/SoundManager.ts';
 import { CardService } from '../../state/CardService.ts';
 import { EquipService } from '../../state/EquipService.ts';
 import { ItemService } from '../../state/ItemService.ts';
@@ -112,7 +111,7 @@ export class PanelBagUseCountMediator extends BaseMediator<
     const count = countOf(id);
     const item = config.getItemDataByID(id);
     ui.m_c1.selectedIndex = body.type;
-    ui.m_frame.lab_title.textContent = textOf(deed.title);
+    this.title = textOf(deed.title);
     const ofNeeded = item?.type === FRAGMENT ? `${getNumberStr(count, 2)}/${item.num}` : undefined;
     setFrameItemBoxData(ui.m_com_item, body.itemInfo.itemType, id, count, ofNeeded);
     this.showGain();
@@ -144,7 +143,6 @@ export class PanelBagUseCountMediator extends BaseMediator<
     if (this.body.type === COMPOSE && heroes + count > getPlayerMaxCardCount())
       return showSingleInfoConfirm(textOf('@CardSpaceNotEnough'));
     this.deed.send(this.id, count);
-    playSound('back');
-    this.Show(false);
+    this.UIBtnClose();
   }
 }

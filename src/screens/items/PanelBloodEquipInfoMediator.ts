@@ -1,16 +1,16 @@
 import { SQBLOOD_EQUIP_DRESS_C } from '../../net/requests/items.ts';
+import { fillAttrs } from '../../parts/attributes.ts';
+import { showHead } from '../../parts/heads.ts';
 import { setBloodEquipFrame } from '../../parts/itemBox.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import type { BodyOf } from '../../shell/brings.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
-import { playSound } from '../../shell/SoundManager.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { BloodEquipService } from '../../state/BloodEquipService.ts';
 import { mainAttribute, refined } from '../../state/gear.ts';
 import { TAKE_OFF } from './gearSlots.ts';
-import { fillAttrs } from './lines.ts';
 import { fillBloodSuit } from './sets.ts';
 
 /** A bloodline piece that a hero wears, and what it brings him together with the others. */
@@ -32,8 +32,7 @@ export class PanelBloodEquipInfoMediator extends BaseMediator<
     };
     ui.m_btn_uninstall.onclick = () => {
       SQBLOOD_EQUIP_DRESS_C.SendInfo(this.body.id, this.body.cardId, TAKE_OFF);
-      playSound('back');
-      this.Show(false);
+      this.UIBtnClose();
     };
     ui.m_btn_change.onclick = () => {
       const { id: bloodId, cardId } = this.body;
@@ -51,8 +50,7 @@ export class PanelBloodEquipInfoMediator extends BaseMediator<
     if (!piece) return this.Show(false);
     const { refineData, suitId } = piece;
     setBloodEquipFrame(ui.comp_item, piece);
-    ui.cQuality.selectedIndex = ui.comp_item.cQuality.selectedIndex;
-    ui.lab_name.textContent = piece.name;
+    showHead(ui, piece.name);
     ui.m_lab_desc.textContent = service.GetConfig(piece.equipmentId)?.text ?? '';
     fillAttrs(ui.m_list_attr, [mainAttribute(piece)]);
     ui.m_refined.hidden = !refineData;

@@ -4,6 +4,7 @@ import { textOf } from '../../config/texts.ts';
 import { SQBLOOD_EQUIP_REFINE_C, SQBLOOD_EQUIP_REFINE_SAVE_C } from '../../net/requests/items.ts';
 import { setAttrItem } from '../../parts/attributes.ts';
 import { fillCosts } from '../../parts/costs.ts';
+import { showHead } from '../../parts/heads.ts';
 import { setBloodEquipFrame } from '../../parts/itemBox.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { showSingleInfoConfirm } from '../../shell/confirms.ts';
@@ -53,8 +54,7 @@ export class PanelBloodEquipRecastMediator extends BaseMediator<'Com_Equip_Win_B
     const piece = BloodEquipService.instance.getEquipById(this.body);
     if (!piece) return this.Show(false);
     setBloodEquipFrame(ui.comp_item, piece);
-    ui.cQuality.selectedIndex = ui.comp_item.cQuality.selectedIndex;
-    ui.lab_name.textContent = piece.name;
+    showHead(ui, piece.name);
     setAttrItem(ui.m_main, piece.attrType, piece.attrValue);
     if (piece.refineData) this.drawSides(piece.refineData);
     fillCosts(ui.m_list_cost, this.costs(piece));

@@ -4,7 +4,6 @@ import { RES } from '../../parts/itemBox.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
-import { playSound } from '../../shell/SoundManager.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { CardData } from '../../state/CardData.ts';
 import { CardService } from '../../state/CardService.ts';
@@ -32,7 +31,7 @@ export class PanelEquipChangeMediator extends BaseMediator<'Com_Equip_Win_Change
     const slot = SLOTS[place.typeC2];
     const hero = CardService.instance.getCardDataById(place.cardId);
     const worn = place.typeC1 ? undefined : slot.worn(place);
-    ui.m_frame.lab_title.textContent = slot.title;
+    this.title = slot.title;
     ui.c1.selectedIndex = worn ? 0 : 1;
     if (worn) this.drawGear(ui.m_worn, worn, TAKE_OFF, hero);
     ui.m_list.fill(slot.choice(place), (row, gear) => this.drawGear(row, gear, PUT_ON, hero, worn));
@@ -56,8 +55,7 @@ export class PanelEquipChangeMediator extends BaseMediator<'Com_Equip_Win_Change
     row.m_btn.classList.toggle('primary', !isWorn);
     row.m_btn.onclick = () => {
       SLOTS[place.typeC2].dress(gear.id, place, what);
-      playSound('back');
-      this.Show(false);
+      this.UIBtnClose();
     };
 
     const changes = changesOf(worn?.attributes ?? [], gear.attributes);

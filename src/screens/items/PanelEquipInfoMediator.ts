@@ -1,16 +1,17 @@
 import type { RowOf } from '../../config/store.ts';
 import { SQEQUIP_NEW_OPR_C } from '../../net/requests/items.ts';
+import { fillAttrs } from '../../parts/attributes.ts';
+import { showHead } from '../../parts/heads.ts';
 import { setEquipFrame } from '../../parts/itemBox.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import type { BodyOf } from '../../shell/brings.ts';
+import { showDot } from '../../shell/dots.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
-import { playSound } from '../../shell/SoundManager.ts';
 import { CardService } from '../../state/CardService.ts';
 import { EquipService } from '../../state/EquipService.ts';
 import { TAKE_OFF } from './gearSlots.ts';
-import { fillAttrs } from './lines.ts';
 import { fillSuit, suitBonuses } from './sets.ts';
 
 /** An equipment that a hero wears, and what it brings him together with the others. */
@@ -38,8 +39,7 @@ export class PanelEquipInfoMediator extends BaseMediator<
     };
     this.ui.m_btn_uninstall.onclick = () => {
       SQEQUIP_NEW_OPR_C.SendInfo(this.equip.id, this.body.cardId, TAKE_OFF);
-      playSound('back');
-      this.Show(false);
+      this.UIBtnClose();
     };
   }
 
@@ -52,12 +52,11 @@ export class PanelEquipInfoMediator extends BaseMediator<
     const service = CardService.instance;
     ui.page.selectedIndex = equip.set ? 0 : 1;
     setEquipFrame(ui.comp_item, equip);
-    ui.cQuality.selectedIndex = ui.comp_item.cQuality.selectedIndex;
-    ui.lab_name.textContent = equip.name;
+    showHead(ui, equip.name);
     ui.m_lab_desc.textContent = equip.desc;
     fillAttrs(ui.m_list_attr, equip.attr);
     fillSuit(ui.m_list_suit, suitBonuses(service.getCardDataById(this.body.cardId), equip.set));
     const isBeaten = service.checkHasBetterEquipByPart(equip.type, equip.id);
-    ui.m_btn_change.toggleAttribute('data-red', isBeaten);
+    showDot(ui.m_btn_change, isBeaten);
   }
 }

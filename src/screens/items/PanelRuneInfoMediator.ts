@@ -1,15 +1,16 @@
 import { SQRUNE_EQUIP_C } from '../../net/requests/items.ts';
+import { fillAttrs } from '../../parts/attributes.ts';
+import { showHead } from '../../parts/heads.ts';
 import { setRuneFrame } from '../../parts/itemBox.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import type { BodyOf } from '../../shell/brings.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
-import { playSound } from '../../shell/SoundManager.ts';
 import { runeAttributes } from '../../state/gear.ts';
 import { RuneService } from '../../state/RuneService.ts';
 import { runePart, TAKE_OFF } from './gearSlots.ts';
-import { fillAttrs, fillSkills } from './lines.ts';
+import { fillSkills } from './lines.ts';
 
 /** A treasure that a hero wears. */
 export class PanelRuneInfoMediator extends BaseMediator<
@@ -32,8 +33,7 @@ export class PanelRuneInfoMediator extends BaseMediator<
     ui.m_btn_uninstall.onclick = () => {
       const [, part, runeId, hero] = this.body;
       SQRUNE_EQUIP_C.SendInfo(hero?.Id ?? '', runeId, runePart(part), TAKE_OFF);
-      playSound('back');
-      this.Show(false);
+      this.UIBtnClose();
     };
     ui.m_btn_change.onclick = () => {
       const [, part, runeId, hero] = this.body;
@@ -52,8 +52,7 @@ export class PanelRuneInfoMediator extends BaseMediator<
     if (!rune || !kind) return this.Show(false);
     ui.page.selectedIndex = rune.skillIds.length ? 1 : 0;
     setRuneFrame(ui.comp_item, kind);
-    ui.cQuality.selectedIndex = ui.comp_item.cQuality.selectedIndex;
-    ui.lab_name.textContent = kind.name;
+    showHead(ui, kind.name);
     fillAttrs(ui.m_list_attr, runeAttributes(rune.AttributeData));
     fillSkills(ui.m_list_skill, rune.skillIds);
   }

@@ -2,13 +2,16 @@ import type { RuneInfo } from '../../../generated/protocol/Rune_pb.ts';
 import type { ItemEntry } from '../../config/parse.ts';
 import type { RowOf } from '../../config/store.ts';
 import { SQRUNE_RECAST_C, SQRUNE_RECAST_REPLACE_C } from '../../net/requests/items.ts';
+import { askOnce } from '../../parts/askOnce.ts';
 import { fillCosts } from '../../parts/costs.ts';
+import { showHead } from '../../parts/heads.ts';
 import { setRuneFrame } from '../../parts/itemBox.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import type { BodyOf } from '../../shell/brings.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
+import { COINS } from '../../state/amounts.ts';
 import { RUNE_SLOTS } from '../../state/CardData.ts';
 import { CardService } from '../../state/CardService.ts';
 import { runeAttributes } from '../../state/gear.ts';
@@ -19,7 +22,6 @@ import { fillRolls, fillSkills, showRoll } from './lines.ts';
 
 const KEEP = 1;
 const { ItemType_1, ItemType_2 } = GlobalVas;
-const COINS = 1002;
 /** The server alone counts all else. */
 const isCounted = ({ itemType, itemId }: ItemEntry) =>
   itemType === ItemType_2 || (itemType === ItemType_1 && itemId === COINS);
@@ -43,7 +45,6 @@ export class PanelRuneRecastMediator extends BaseMediator<
       this.isLuck = ui.m_check_luck.checked;
       this.draw();
     };
-    ui.m_btn_recast.onclick = () => this.recast();
     ui.m_btn_save.onclick = () => SQRUNE_RECAST_REPLACE_C.SendInfo(this.id, KEEP);
     ui.m_btn_view.onclick = () => sendNotification(IDs.ID_OpenPanelRuneViewSkill);
   }
@@ -59,12 +60,12 @@ export class PanelRuneRecastMediator extends BaseMediator<
     if (!rune || !kind) return this.Show(false);
     const { ui } = this;
     setRuneFrame(ui.comp_item, kind);
-    ui.cQuality.selectedIndex = ui.comp_item.cQuality.selectedIndex;
-    ui.lab_name.textContent = kind.name;
+    showHead(ui, kind.name);
     this.drawSides(rune);
     ui.m_lucky.hidden = !kind.luckRecastCost.length;
     ui.m_check_luck.checked = this.isLucky(kind);
     fillCosts(ui.m_list_cost, this.costs(kind));
+    askOnce(ui.m_btn_recast, () => this.recast(kind));
   }
 
   private drawSides(rune: RuneInfo): void {
@@ -108,10 +109,8 @@ export class PanelRuneRecastMediator extends BaseMediator<
     return this.isLucky(kind) ? kind.luckRecastCost : kind.recastCost;
   }
 
-  private recast(): void {
-    const rune = RuneService.instance.getRuneById(this.id);
-    const kind = rune && RuneService.instance.GetConfig(rune.defId);
-    if (!kind || !canPay(this.costs(kind).filter(isCounted), true)) return;
-    SQRUNE_RECAST_C.SendInfo(this.id, Number(this.isLucky(kind)), 0);
+  private recast(kind: RowOf<'rune'>): unknown {
+    const canCast = canPay(this.costs(kind).filter(isCounted), true);
+    return canCast && SQRUNE_RECAST_C.SendInfo(this.id, Number(this.isLucky(kind)), 0);
   }
 }

@@ -4,10 +4,9 @@ import { SQARTIFACT_REFINE_UP_C, SQARTIFACT_SKILL_UP_C, SQARTIFACT_UP_C } from '
 import { artifactSkill, skillTitle } from '../../parts/artifacts.ts';
 import { attributeValue, setAttrItem } from '../../parts/attributes.ts';
 import { fillCosts } from '../../parts/costs.ts';
+import { editLineUp } from '../../parts/lineUps.ts';
 import { showSingleInfoConfirm } from '../../shell/confirms.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
-import { sendNotification } from '../../shell/myFacade.ts';
-import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { playSound } from '../../shell/SoundManager.ts';
 import { WindowComponent } from '../../shell/WindowComponent.ts';
 import { ArtifactService } from '../../state/ArtifactService.ts';
@@ -20,8 +19,7 @@ const AUTOMATIC = 1;
 /** An artifact's level, and what it gives the whole line-up. It rises as soon as all artifacts are there. */
 export class ArtifactLevel extends WindowComponent<'Com_Artifact_Level', Artifact> {
   onShow(): void {
-    this.ui.m_btn_line_up.onclick = () =>
-      sendNotification(IDs.ID_OpenPanelRoleSetFight, { type: 0, lineUp: GlobalVas.BattleNewType.MAIN_FB });
+    this.ui.m_btn_line_up.onclick = () => editLineUp(GlobalVas.BattleNewType.MAIN_FB);
     this.ui.m_btn_up.onclick = () => this.rise(ONCE);
     this.ui.m_btn_auto.onclick = () => this.rise(AUTOMATIC);
     super.onShow();

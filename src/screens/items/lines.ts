@@ -2,7 +2,7 @@ import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import type { AttrKindEntry } from '../../config/parse.ts';
 import type { RowOf } from '../../config/store.ts';
 import { textOf } from '../../config/texts.ts';
-import { attributeValue, setAttrItem, setFrameSkillData } from '../../parts/attributes.ts';
+import { attributeValue, setFrameSkillData } from '../../parts/attributes.ts';
 import { RES } from '../../parts/itemBox.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import type { List } from '../../platform/ui/list.ts';
@@ -44,12 +44,6 @@ export function showRoll(row: Ui<'Com_Equip_Roll'>, icon: number, title: string,
   row.icon.url = icon ? `${RES}Attr${icon}` : '';
   row.title.textContent = title;
   row.value.textContent = value;
-}
-
-export function fillAttrs(list: List<Ui<'Comp_Attr'>>, attributes: readonly AttrKindEntry[], page = 0): void {
-  list.fill(attributes, (row, { attrType, attrValue, attrAbs }) =>
-    setAttrItem(row, attrType, attrValue, page, attrAbs),
-  );
 }
 
 const skillsOf = (ids: readonly number[]) =>

@@ -80,7 +80,7 @@ const bonusText = (attrType: number, percent: number) =>
   textOf(`@Attr_${attrType}`) + attributeValue(attrType, percent * 10, RATE);
 
 /** "武圣套装 2/4　生命15%", and what the next piece of it brings. */
-export function setText(name: string, worn: number, bonuses: { pieces: number; text: string }[]): string {
+function setText(name: string, worn: number, bonuses: { pieces: number; text: string }[]): string {
   const has = bonuses.filter(({ pieces }) => pieces <= worn).map(({ text }) => text);
   const next = bonuses.find(({ pieces }) => pieces > worn);
   const whole = bonuses.at(-1)?.pieces ?? 0;

@@ -4,6 +4,7 @@ import { type ItemBox, setFrameItemBoxData } from '../../parts/itemBox.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import type { List } from '../../platform/ui/list.ts';
 import type { Dots } from '../../shell/dots.ts';
+import { showDot } from '../../shell/dots.ts';
 import { RedType } from '../../shell/RedType.ts';
 import type { WindowComponent } from '../../shell/WindowComponent.ts';
 import { BloodEquipService } from '../../state/BloodEquipService.ts';
@@ -120,7 +121,7 @@ export class Shelf {
     }));
     list.fillChanged(looks, (box, { itemType, itemId, itemCount, text, isReady }) => {
       setFrameItemBoxData(box, itemType, itemId, itemCount, text);
-      box.el.toggleAttribute('data-red', isReady);
+      showDot(box, isReady);
     });
     list.selectedIndex = this.chosen ? index : -1;
     this.bag.m_lab_empty.textContent = `还没有${textOf(`@Bag_Tap_${this.tab + 1}`)}`;

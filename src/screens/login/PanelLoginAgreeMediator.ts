@@ -21,7 +21,7 @@ export class PanelLoginAgreeMediator extends BaseMediator<'Login_Win_Agree', { t
   async OnEnable(): Promise<void> {
     const { type } = this.body;
     const { title, file } = agreements[type];
-    this.ui.frame.lab_title.textContent = title;
+    this.title = title;
     this.ui.list.clear();
     await resources.load(file);
     // the other one may have been opened meanwhile

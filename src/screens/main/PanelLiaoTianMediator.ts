@@ -1,11 +1,12 @@
 import { stage } from '../../platform/stage.ts';
 import { onDrag } from '../../platform/ui/drag.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
+import { showDot } from '../../shell/dots.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { WindowEnumType, WindowType } from '../../shell/WindowType.ts';
 import { ChatManager } from '../../state/ChatManager.ts';
-import { MainPlayerData } from '../../state/MainPlayerData.ts';
+import { inGuild } from '../../state/guild.ts';
 
 /** It can be dragged anywhere between the two bars of the main screen. */
 const TOP = 77;
@@ -51,8 +52,7 @@ export class PanelLiaoTianMediator extends BaseMediator<'Com_Com_btn_LiaoTian'> 
   }
 
   AddRed(): void {
-    const inGuild = (MainPlayerData.NewGuildPlayerInfo?.guildId ?? 0) > 0;
     const { isHaveNewPersonMsg, isHaveAllianceMsg } = ChatManager;
-    this.ui.m_red.hidden = !(isHaveNewPersonMsg || (isHaveAllianceMsg && inGuild));
+    showDot(this.ui, isHaveNewPersonMsg || (isHaveAllianceMsg && inGuild()));
   }
 }

@@ -3,7 +3,7 @@ import { GOAL_EVENTS } from '../../config/lookups/events.ts';
 import type { RowOf } from '../../config/store.ts';
 import { RES } from '../../parts/itemBox.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
-import { type Dots, isLit } from '../../shell/dots.ts';
+import { type Dots, isLit, showDot } from '../../shell/dots.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { RedType } from '../../shell/RedType.ts';
@@ -115,7 +115,7 @@ export class PanelMainActivityMediator extends BaseMediator<'Com_Comp_User_Activ
   AddRed(): void {
     for (const item of this.ui.m_list_nav.rows) {
       const { sort } = item.data as RowOf<'activity'>;
-      item.m_red.hidden = !isLit(ENTRIES[sort].dots);
+      showDot(item, isLit(ENTRIES[sort].dots));
     }
   }
 }

@@ -7,7 +7,7 @@ import { GoToFinishTask } from '../../parts/jumps.ts';
 import { getDeveloperData } from '../../platform/page.ts';
 import { stage } from '../../platform/stage.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
-import { isLit } from '../../shell/dots.ts';
+import { isLit, showDot } from '../../shell/dots.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { GuidLeaderManager } from '../../shell/GuidLeaderManager.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
@@ -77,7 +77,7 @@ export class PanelMainCityMediator extends BaseMediator<'Com_main_win'> {
   AddRed(): void {
     const town = this.ui.m_compMain;
     for (const [name, dots] of entries(buildingDots)) town[name].hidden = !isLit(dots);
-    for (const [name, { dots }] of entries(buttons)) town[name].m_red.hidden = !isLit(dots);
+    for (const [name, { dots }] of entries(buttons)) showDot(town[name], isLit(dots));
   }
 
   /** Where the shown task stands; nothing for none. */
@@ -98,7 +98,7 @@ export class PanelMainCityMediator extends BaseMediator<'Com_main_win'> {
     const { row, value, max, done } = task;
     const color = done ? '00ff00' : 'ffffff';
     shortcut.title.text = `${row.name}[color=#${color}](${value}/${max})[/color]`;
-    shortcut.m_red.hidden = !done;
+    showDot(shortcut, done);
     shortcut.m_c1.selectedIndex = Number(done);
   }
 

@@ -5,7 +5,7 @@ import { RES } from '../../parts/itemBox.ts';
 import type { Notification } from '../../platform/facade.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import type { Handlers } from '../../shell/brings.ts';
-import { isLit } from '../../shell/dots.ts';
+import { isLit, showDot } from '../../shell/dots.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { WindowEnumType } from '../../shell/WindowType.ts';
@@ -94,7 +94,7 @@ export class PanelMainTogglePageMediator extends BaseMediator<'Com_Comp_Toggle_M
   AddRed(): void {
     if (isUndecided()) return;
     pages.forEach(({ dots }, index) => {
-      this.tab(index).m_red.hidden = !isLit(dots);
+      showDot(this.tab(index), isLit(dots));
     });
   }
 

@@ -10,6 +10,7 @@ import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { RedType } from '../../shell/RedType.ts';
 import { showWaitPanel } from '../../shell/WaitPanel.ts';
 import { WindowEnumType } from '../../shell/WindowType.ts';
+import { COINS, GOLD } from '../../state/amounts.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { drawAfterBattles, showExperience, showOwnPlayer } from './ownPlayer.ts';
 
@@ -69,8 +70,8 @@ export class PanelMainUserInfoMediator extends BaseMediator<'Com_Comp_User_Info_
     this.ui.m_lab_power.textContent = power < 10000 ? String(power) : `${(power / 10000).toFixed(2)}万`;
     showExperience(this.ui.m_comp_exp_progress);
     for (const [currency, item, amount] of [
-      [this.ui.m_comp_currency_1, 1001, player.Gold],
-      [this.ui.m_comp_currency_2, 1002, player.Coin],
+      [this.ui.m_comp_currency_1, GOLD, player.Gold],
+      [this.ui.m_comp_currency_2, COINS, player.Coin],
       [this.ui.m_comp_currency_3, HERO_EXPERIENCE, player.cardExp],
     ] as const) {
       currency.m_loader_icon.url = `${RES}item${item}`;

@@ -1,5 +1,5 @@
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
-import { SetUserInfoData } from '../../parts/users.ts';
+import { knownUser, SetUserInfoData } from '../../parts/users.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import type { Bar } from '../../platform/ui/elements.ts';
 import { EventMgr, EventType } from '../../shell/EventMgr.ts';
@@ -21,9 +21,7 @@ export function drawAfterBattles(bar: { isOpen: boolean; draw(): void; AddRed():
 /** Shows the player himself, as others are shown in lists. */
 export function showOwnPlayer(strip: Ui<'Comp_User'>, withPower = true): void {
   const player = MainPlayerData.PlayerInfo;
-  if (!player) return;
-  const { name, level, VipLevel: vip, combat: power } = player;
-  SetUserInfoData(strip, { name, level, vip, power }, withPower);
+  if (player) SetUserInfoData(strip, knownUser(player), withPower);
 }
 
 /** How far he is on his way to the next level. Answers whether there is none. */

@@ -6,12 +6,13 @@ import { textOf } from '../../config/texts.ts';
 import { SQSET_LINE_UP_C } from '../../net/requests/login.ts';
 import { SQPLANES_GET_EVENT_C } from '../../net/requests/pve.ts';
 import { setFrameSetFightNew } from '../../parts/heroCards.ts';
+import { editLineUp } from '../../parts/lineUps.ts';
 import { fillRewards } from '../../parts/rewards.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { showSingleInfoConfirm } from '../../shell/confirms.ts';
+import { showDot } from '../../shell/dots.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
-import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { showWaitPanel } from '../../shell/WaitPanel.ts';
 import { CardService } from '../../state/CardService.ts';
@@ -33,8 +34,6 @@ import {
 const { ID_OPENPANELBATTLEFIELDDEFENDER, CLEARLINEUP } = screenNotes.PanelBattleFieldDefenderMediator;
 const { CLOSEPANEL } = screenNotes.PanelBattleFieldInnerBattleMediator;
 
-/** the line-up editor only saves: the battle begins here */
-const TO_SAVE = 2;
 const CELLS = Array.from({ length: 9 }, (_, i) => i + 1);
 const percent = (thousandths: number) => `+${thousandths / 10}%`;
 
@@ -55,12 +54,7 @@ export class PanelBattleFieldDefenderMediator extends BaseMediator<
 
   InitUI(): void {
     super.InitUI();
-    this.ui.m_btn_setGroup.onclick = () =>
-      sendNotification(NotificationIDs.ID_OpenPanelRoleSetFight, {
-        type: TO_SAVE,
-        lineUp: LINE_UP,
-        excludesId: fallenHeroes(),
-      });
+    this.ui.m_btn_setGroup.onclick = () => editLineUp(LINE_UP, fallenHeroes());
     this.ui.m_btn_start.onclick = () => this.start();
   }
 
@@ -87,7 +81,7 @@ export class PanelBattleFieldDefenderMediator extends BaseMediator<
     const isNext = step - ingPlanesId === 1;
     ui.m_btn_setGroup.hidden = !isNext;
     ui.m_btn_start.hidden = !isNext;
-    ui.m_btn_setGroup.toggleAttribute('data-red', !fighters().length);
+    showDot(ui.m_btn_setGroup, !fighters().length);
     this.drawOwn();
     this.drawEnemies(event);
     const { awards1 = [], awards2 = [] } = find('planesBase', step) ?? {};

@@ -1,6 +1,5 @@
 import type { PlanesEventInfo } from '../../../generated/protocol/Planes_pb.ts';
 import { getNumberStr } from '../../config/format.ts';
-import { HelpProxy } from '../../config/HelpProxy.ts';
 import { find } from '../../config/store.ts';
 import {
   SQPLANES_GET_END_BOX_AWARD,
@@ -13,9 +12,10 @@ import { ease, stopTweens, tween } from '../../platform/tween.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { showSingleInfoConfirm } from '../../shell/confirms.ts';
+import { showDot } from '../../shell/dots.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
+import { showHelp } from '../../shell/help.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
-import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { showWaitPanel } from '../../shell/WaitPanel.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
@@ -75,8 +75,7 @@ export class PanelBattleFieldInnerBattleMediator extends BaseMediator<'Com_Battl
     ui.m_btn_powerup.onclick = () => this.showBoons();
     ui.m_btn_enternalstone.onclick = () => this.recover(Recovery.STONE);
     ui.m_btn_shop.onclick = () => sendNotification(GOTOINNERBATTLESHOP, SHOP);
-    ui.m_btn_help.onclick = () =>
-      sendNotification(NotificationIDs.ID_OpenHelpPanel, [HelpProxy.instance.HelpPlanes, false]);
+    ui.m_btn_help.onclick = () => showHelp('HelpPlanes');
   }
 
   draw(): void {
@@ -91,7 +90,7 @@ export class PanelBattleFieldInnerBattleMediator extends BaseMediator<'Com_Battl
     ui.m_lab_getcoin.textContent = gained(1002);
     ui.m_lab_exp.textContent = gained(1014);
     ui.m_lab_jifen.textContent = gained(1026);
-    ui.m_btn_powerup.toggleAttribute('data-red', info.randSkillIds.length > 0);
+    showDot(ui.m_btn_powerup, info.randSkillIds.length > 0);
     ui.m_list_chese.fill(boardOf(info), (row, line, index) => this.drawRow(row, line, index));
     this.follow(info.ingPlanesId);
   }

@@ -5,9 +5,9 @@ import { RES } from '../../parts/itemBox.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { showSingleInfoConfirm } from '../../shell/confirms.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
-import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
+import { cheer } from '../../shell/toast.ts';
 import type { CardData } from '../../state/CardData.ts';
 import { CardService } from '../../state/CardService.ts';
 import { getOwnedCount } from '../../state/items.ts';
@@ -77,7 +77,7 @@ export class PanelBattleFieldRecoverMediator extends BaseMediator<
     const kind = KINDS[this.kind];
     if (!kind) return;
     const isStone = this.kind === Recovery.STONE;
-    ui.m_frame.lab_title.textContent = kind.title;
+    this.title = kind.title;
     ui.m_picture.url = RES + kind.picture;
     ui.m_lab_desc.textContent = textOf(kind.text);
     ui.m_btn_ensure.textContent = kind.button;
@@ -97,7 +97,7 @@ export class PanelBattleFieldRecoverMediator extends BaseMediator<
   private choose(hero: CardData): void {
     if (this.kind !== Recovery.REVIVAL || !this.body) return;
     if (!isHurt(hero)) {
-      sendNotification(NotificationIDs.ID_ErrorCodeShowGreen, `请选择已阵亡或血量不满的${textOf('@Hero')}`);
+      cheer(`请选择已阵亡或血量不满的${textOf('@Hero')}`);
       return;
     }
     this.chosen = this.chosen === hero.id ? undefined : hero.id;
@@ -107,8 +107,7 @@ export class PanelBattleFieldRecoverMediator extends BaseMediator<
   private confirm(): void {
     const { body, chosen } = this;
     if (this.kind === Recovery.STONE) {
-      if (!getOwnedCount(STONE))
-        return sendNotification(NotificationIDs.ID_ErrorCodeShowGreen, '无限战意不足');
+      if (!getOwnedCount(STONE)) return cheer('无限战意不足');
       SQPLANES_RECOVER_C.SendInfo();
     } else if (body) {
       // where nobody is hurt, nobody could be chosen

@@ -1,5 +1,6 @@
 import { rowsOf } from '../../config/store.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
+import { showDot } from '../../shell/dots.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import {
@@ -35,7 +36,7 @@ export class PanelChapterFindMediator extends BaseMediator<'Com_ChapterFind', nu
       row.m_name.textContent = name;
       Object.assign(row.m_bar, { max, value: stars });
       row.m_c1.selectedIndex = stars < max ? 0 : 1;
-      row.m_btn_box.toggleAttribute('data-red', isBoxDue(chapter, stars));
+      showDot(row.m_btn_box, isBoxDue(chapter, stars));
       row.m_btn_box.onclick = () => sendNotification(IDs.ID_OpenHeveanStarPanel, [id, stars]);
       row.m_btn_go.onclick = () => {
         this.Show(false);

@@ -10,6 +10,7 @@ import { slideIn } from '../../parts/slideIn.ts';
 import { TabbedMediator } from '../../parts/TabbedMediator.ts';
 import { Tabs } from '../../parts/Tabs.ts';
 import type { Ui } from '../../platform/ui/component.ts';
+import { showDot } from '../../shell/dots.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { RedType } from '../../shell/RedType.ts';
 import { toast } from '../../shell/toast.ts';
@@ -17,6 +18,7 @@ import { showWaitPanel } from '../../shell/WaitPanel.ts';
 import { WindowComponent } from '../../shell/WindowComponent.ts';
 import { WindowType } from '../../shell/WindowType.ts';
 import { entriesOf, suggested } from '../../state/dailyFb.ts';
+import { isBelow } from '../../state/locks.ts';
 import { CLEARED, MainPlayerData, TO_FIGHT } from '../../state/MainPlayerData.ts';
 
 type Stage = RowOf<'dailyFb'>;
@@ -67,7 +69,7 @@ class Stages extends WindowComponent<'Com_DailyFB_Stages'> {
       row.m_power.textContent = getNumberStr(stage.power, 2);
       fillRewards(row.m_items, stage.award);
       if (!free && price) setCostItemInfo(row.m_cost, price);
-      row.m_btn_sweep.toggleAttribute('data-red', free > 0);
+      showDot(row.m_btn_sweep, free > 0);
       for (const button of [row.m_btn_fight, row.m_btn_sweep, row.m_btn_shut])
         button.onclick = () => this.screen.enter(stage);
     });
@@ -125,8 +127,7 @@ export class PanelDailyFBMediator extends TabbedMediator<'Com_DailyFB_win', numb
   }
 
   private fight({ type, name, limitLv, power: needed }: Stage, hasEntries: boolean): void {
-    if ((MainPlayerData.PlayerInfo?.level ?? 0) < limitLv)
-      return toast(replaceStr(textOf('@dailyneedlv'), name, limitLv));
+    if (isBelow(limitLv)) return toast(replaceStr(textOf('@dailyneedlv'), name, limitLv));
     if (power() < needed) return toast(replaceStr(textOf('@dailyneedpower'), needed));
     if (!hasEntries) return toast(ConfigProxy.instance.getErrorStr(NO_TIMES_LEFT));
     this.Show(false);

@@ -5,8 +5,9 @@ import { find, rowsOf } from '../../config/store.ts';
 import { textOf } from '../../config/texts.ts';
 import { SQENDLESS_TOWER_REACH_AWARD_C } from '../../net/requests/pve.ts';
 import { SQPROF_RANK_LIST_C } from '../../net/requests/pvp.ts';
+import { fightWith } from '../../parts/lineUps.ts';
 import { showReward } from '../../parts/rewards.ts';
-import { SetUserInfoData } from '../../parts/users.ts';
+import { rankedUser, SetUserInfoData } from '../../parts/users.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
@@ -95,8 +96,7 @@ export class PanelEndlessFBMediator extends BaseMediator<'Com_EndlessFB_win'> {
     ui.m_lab_rank.textContent = `我的排名：${list.SelfRank > 0 ? list.SelfRank : '暂未上榜'}`;
     ui.m_btn_rank.hidden = !list.RankInfo.length;
     ui.m_list.fill(rankedRows(RANKING).slice(0, FIRST_PLACES), (row, one, place) => {
-      const { Name: name, Level: level, vipLevel: vip, playerCombat: power } = one;
-      SetUserInfoData(row.m_user, { name, level, vip, power });
+      SetUserInfoData(row.m_user, rankedUser(one));
       row.m_place.dataset.rank = String(place + 1);
       row.m_value.textContent = `${one.FightValue}关`;
     });
@@ -107,10 +107,7 @@ export class PanelEndlessFBMediator extends BaseMediator<'Com_EndlessFB_win'> {
     MainPlayerData.EndlessNeedSkill = false;
     resumeOr(ENDLESS_TOWER, () => {
       playSound('button');
-      sendNotification(IDs.ID_OpenPanelRoleSetFight, {
-        type: 1,
-        lineUp: GlobalVas.BattleNewType.ENDLESS_TOWER,
-      });
+      fightWith(GlobalVas.BattleNewType.ENDLESS_TOWER);
     });
   }
 }

@@ -12,19 +12,23 @@ import {
   SQTASK_VOYAGE_REFRESH_PROP_C,
   SQTASK_VOYAGE_SPEED_C,
 } from '../../net/requests/pve.ts';
+import { askOnce } from '../../parts/askOnce.ts';
 import { setCostItemInfo } from '../../parts/costs.ts';
 import { fillRewards } from '../../parts/rewards.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { showSingleInfoConfirm } from '../../shell/confirms.ts';
+import { showDot } from '../../shell/dots.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { hideWaitPanel } from '../../shell/WaitPanel.ts';
+import { GOLD } from '../../state/amounts.ts';
 import { type Bounty, bountyOf, sortBounties, speedUpPrice } from '../../state/bounties.ts';
-import { checkEnough, getRechargeRight } from '../../state/items.ts';
+import { checkEnough } from '../../state/items.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
+import { getRechargeRight } from '../../state/recharge.ts';
 import { ConvertSeconds } from '../../state/time.ts';
 
 const notes = screenNotes.PanelExPeditionMediator;
@@ -35,7 +39,7 @@ const [READY, RUNNING, FINISHED] = [0, 1, 2];
 
 const ENERGY = { itemType: GlobalVas.ItemType_1, itemId: 1015 };
 const TOKEN = { itemType: GlobalVas.ItemType_2, itemId: 20003, itemCount: 1 };
-const DIAMONDS = { itemType: GlobalVas.ItemType_1, itemId: 1001, itemCount: 30 };
+const DIAMONDS = { itemType: GlobalVas.ItemType_1, itemId: GOLD, itemCount: 30 };
 /** month cards, which make errands pay more */
 const CARDS = { m_card1: 3, m_card2: 4 } as const;
 
@@ -125,9 +129,9 @@ export class PanelExPeditionMediator extends BaseMediator<'Com_Expediton_Win_Mai
     const free = StateInfo?.voyageTimes ?? 0;
     ui.m_c1.selectedIndex = free ? 0 : 1;
     ui.m_free.textContent = `今日免费${free}次`;
-    ui.m_btn_refresh.toggleAttribute('data-red', free > 0);
+    showDot(ui.m_btn_refresh, free > 0);
     if (!free) setCostItemInfo(ui.m_price, checkEnough(TOKEN) ? TOKEN : DIAMONDS);
-    ui.m_btn_get_all.toggleAttribute('data-red', finished.length > 0);
+    showDot(ui.m_btn_get_all, finished.length > 0);
     for (const [card, right] of Object.entries(CARDS)) {
       ui[card as keyof typeof CARDS].toggleAttribute('data-held', !!getRechargeRight(right));
     }
@@ -163,11 +167,12 @@ export class PanelExPeditionMediator extends BaseMediator<'Com_Expediton_Win_Mai
         return ConvertSeconds(left);
       };
       row.m_time.until = Endtime;
-      row.m_btn_speed.onclick = () => {
+      askOnce(row.m_btn_speed, () => {
         const left = Endtime - GamePrecedure.Instance.GetServerTime();
-        if (checkEnough(speedUpPrice(speedUpCost, left))) SQTASK_VOYAGE_SPEED_C.SendInfo(TaskId);
-        else shortOfMeans();
-      };
+        if (checkEnough(speedUpPrice(speedUpCost, left))) return SQTASK_VOYAGE_SPEED_C.SendInfo(TaskId);
+        shortOfMeans();
+        return false;
+      });
     } else row.m_btn_get.onclick = () => SQTASK_VOYAGE_GET_REWARD_C.SendInfo(TaskId);
   }
 

@@ -78,7 +78,7 @@ export class PanelExpeditionDetailMeditor extends BaseMediator<'Com_ExpeditionDe
 
   draw(): void {
     const { ui, party, body: bounty } = this;
-    ui.frame.lab_title.textContent = bounty.name;
+    this.title = bounty.name;
     ui.m_time.textContent = ConvertSeconds(bounty.time);
     setCostItemInfo(ui.m_cost, bounty.cost[0]);
 

@@ -5,6 +5,7 @@ import { SQBLOOD_DUNGEON_CHALLENGE_C, SQBLOOD_DUNGEON_DATA_C } from '../../net/r
 import { fillRewards } from '../../parts/rewards.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
+import { showDot } from '../../shell/dots.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { TipManager } from '../../shell/TipManager.ts';
@@ -135,7 +136,7 @@ export class PanelHeveanMediator extends BaseMediator<'Com_Heavenstage'> {
       row.btn.onclick = () => sendNotification(IDs.ID_OpenHeveanStarPanel, [chapter.id, stars]);
     });
     const waits = chaptersWithBoxes().some(({ id }) => id !== chapter.id);
-    this.ui.m_btn_find.toggleAttribute('data-red', waits);
+    showDot(this.ui.m_btn_find, waits);
   }
 
   private drawStage(stage: Stage): void {

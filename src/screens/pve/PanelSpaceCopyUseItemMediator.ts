@@ -58,7 +58,7 @@ export class PanelSpaceCopyUseItemMediator extends BaseMediator<'Com_SpaceCopy_W
     const { ui, body: potion, target } = this;
     const { supplyStoreData, supplyUseData, SUPPLY_LIMIT, monsterId, monsters } = SpaceCopyService.instance;
     const { name = '', desc = '' } = ConfigProxy.instance.getItemDataByID(itemOf(potion)) ?? {};
-    ui.frame.lab_title.textContent = name;
+    this.title = name;
     setFrameItemBoxData(ui.m_item, GlobalVas.ItemType_2, itemOf(potion), supplyStoreData[potion] ?? 0);
     ui.m_desc.textContent = desc;
     ui.m_limit.textContent = `本轮使用限制：${supplyUseData[potion] ?? 0}/${SUPPLY_LIMIT[potion]}`;

@@ -21,7 +21,7 @@ export class PanelStarRewordMediator extends BaseMediator<
     const [id, stars] = this.body;
     const chapter = find('bloodDungeonGroup', id);
     if (!chapter) return;
-    this.ui.find('Comp_Frame')!.lab_title.textContent = chapter.name;
+    this.title = chapter.name;
     this.ui.m_list.fill(boxesOf(chapter, stars), (row, { needStar, drop, state }) => {
       const title = `本章达成${needStar}个星级目标（${stars}/${needStar}）`;
       const goal = { title, value: stars, max: needStar, rewards: drop, state };

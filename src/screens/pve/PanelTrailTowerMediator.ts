@@ -4,11 +4,12 @@ import { type RowOf, rowsOf } from '../../config/store.ts';
 import { textOf } from '../../config/texts.ts';
 import { SQTRIAL_TOWER_MOP_C, SQTRIAL_TOWER_REACH_AWARD_C } from '../../net/requests/pve.ts';
 import { setCostItemInfo } from '../../parts/costs.ts';
+import { fightWith } from '../../parts/lineUps.ts';
 import { showReward } from '../../parts/rewards.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
+import { showDot } from '../../shell/dots.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
-import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { playSound } from '../../shell/SoundManager.ts';
 import { WindowType } from '../../shell/WindowType.ts';
@@ -86,7 +87,7 @@ export class PanelTrailTowerMediator extends BaseMediator<'Com_trailtower_win'> 
     if (!next) return;
     m_next.textContent = `通关${next.floor}关`;
     Object.assign(m_bar, { max: next.floor, value: Math.min(high, next.floor) });
-    m_btn_reward.toggleAttribute('data-red', this.milestones.isDue);
+    showDot(m_btn_reward, this.milestones.isDue);
   }
 
   private drawFloor(row: Ui<'Com_listitem'>, floor: Floor): void {
@@ -103,7 +104,7 @@ export class PanelTrailTowerMediator extends BaseMediator<'Com_trailtower_win'> 
     });
     row.m_cCost.selectedIndex = free ? 0 : 1;
     if (!free && price) setCostItemInfo(row.m_cost, price);
-    row.m_btn_sweep.toggleAttribute('data-red', free > 0);
+    showDot(row.m_btn_sweep, free > 0);
     row.m_btn_sweep.onclick = () => SQTRIAL_TOWER_MOP_C.SendInfo(floor.id);
     row.m_btn_fight.onclick = () => this.fight();
   }
@@ -118,10 +119,7 @@ export class PanelTrailTowerMediator extends BaseMediator<'Com_trailtower_win'> 
     this.Show(false);
     resumeOr(BATTLE, () => {
       playSound('button');
-      sendNotification(IDs.ID_OpenPanelRoleSetFight, {
-        type: 1,
-        lineUp: GlobalVas.BattleNewType.TRIAL_TOWER,
-      });
+      fightWith(GlobalVas.BattleNewType.TRIAL_TOWER);
     });
   }
 }

@@ -9,11 +9,11 @@ import {
   SQMINE_FIGHT_ONE_DATA_C,
 } from '../../net/requests/pvp.ts';
 import { SetCityInfoComponentStyle } from '../../parts/city.ts';
+import { fightWith } from '../../parts/lineUps.ts';
 import { SetUserInfoData } from '../../parts/users.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { showSingleInfoConfirm } from '../../shell/confirms.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
-import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { RedType } from '../../shell/RedType.ts';
 import { showWaitPanel } from '../../shell/WaitPanel.ts';
@@ -21,7 +21,6 @@ import { CaptureService, TROOPS } from '../../state/CaptureService.ts';
 import { attackRefusal, bonusesOf, entryRefusal, isAlly, isSelf, needed } from './cityWar.ts';
 
 const BATTLE = 24;
-const TO_FIGHT = 1;
 const CAMP = 2;
 
 type City = RowOf<'minefight'>;
@@ -75,6 +74,7 @@ export class PanelCaptureCityMediator extends BaseMediator<'Com_Capture_Win_City
       row.m_lab_guild.textContent = `${textOf('@Guild')}：${guildName || '无'}`;
       Object.assign(row.m_bar, { max, value: troops });
       row.m_c1.selectedIndex = isSelf(member) ? 1 : isAlly(member) ? 2 : 0;
+      row.el.classList.toggle('own', isSelf(member));
       row.m_btn_attack.classList.toggle('grayed', !hasJoined);
       row.m_btn_attack.onclick = () => this.attack(member);
     });
@@ -102,7 +102,7 @@ export class PanelCaptureCityMediator extends BaseMediator<'Com_Capture_Win_City
       if (refusal) return showSingleInfoConfirm(refusal);
       Object.assign(CaptureService.instance, { currentID: this.body.id, targetPlayerID: member.playerId });
       const { MINE_FIGHT } = GlobalVas.BattleNewType;
-      sendNotification(IDs.ID_OpenPanelRoleSetFight, { type: TO_FIGHT, lineUp: MINE_FIGHT });
+      fightWith(MINE_FIGHT);
     });
   }
 }

@@ -2,6 +2,7 @@ import type { HPPlayerMineData } from '../../../generated/protocol/MineFight_pb.
 import type { RowOf } from '../../config/store.ts';
 import { SQMINE_FIGHT_DATA_C, SQMINE_FIGHT_GET_AWARD_C } from '../../net/requests/pvp.ts';
 import { SetCityInfoComponentStyle } from '../../parts/city.ts';
+import { editLineUp } from '../../parts/lineUps.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { showDoubleInfoConfirm, showSingleInfoConfirm } from '../../shell/confirms.ts';
@@ -16,7 +17,6 @@ import { ConvertSeconds } from '../../state/time.ts';
 import { cityToEnter, offerMorale, offerTroops } from './cityWar.ts';
 
 const { BattleNewType, Confirm_New_Type6, Confirm_New_Type7 } = GlobalVas;
-const TO_SAVE = 2;
 const DAY = 86_400;
 
 type City = RowOf<'minefight'>;
@@ -49,8 +49,7 @@ export class PanelCaptureMainMediator extends BaseMediator<'Com_Capture_Win_Main
       if (city) sendNotification(IDs.ID_OpenCaptureCityPanel, city);
       else TipManager.Instance.ShowFixTip('当前没有领地');
     };
-    ui.m_btn_defence.onclick = () =>
-      sendNotification(IDs.ID_OpenPanelRoleSetFight, { type: TO_SAVE, lineUp: BattleNewType.MINE_FIGHT });
+    ui.m_btn_defence.onclick = () => editLineUp(BattleNewType.MINE_FIGHT);
     ui.m_btn_record.onclick = () => sendNotification(IDs.ID_OpenCaptureRecordPanel);
     ui.m_list.onTap = ({ data }) => sendNotification(IDs.ID_OpenCaptureCityPanel, data as City);
   }

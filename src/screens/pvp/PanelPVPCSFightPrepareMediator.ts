@@ -6,15 +6,14 @@ import {
   SQZELQA_CS_SKYLADDER_CHALLENGE_DEFENDER_C,
 } from '../../net/requests/pvp.ts';
 import { setFrameRoleRect } from '../../parts/heroCards.ts';
+import { editLineUp } from '../../parts/lineUps.ts';
 import { showReward } from '../../parts/rewards.ts';
-import { faceOfRival, SetUserInfoData } from '../../parts/users.ts';
+import { faceOfRival, listedUser, SetUserInfoData } from '../../parts/users.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import type { List } from '../../platform/ui/list.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { showDoubleInfoConfirm, showSingleInfoConfirm } from '../../shell/confirms.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
-import { sendNotification } from '../../shell/myFacade.ts';
-import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { hideWaitPanel, showWaitPanel } from '../../shell/WaitPanel.ts';
 import { challengePrice, challengesLeft, ifCanCsBattle, ladderPrize } from '../../state/ladder.ts';
@@ -35,7 +34,6 @@ import {
 const notes = screenNotes.PanelPVPCSFightPrepareMediator;
 const { ID_OPENPANELPVPCSFIGHTNRANKMEDIATOR, REFRESHLINEUP } = screenNotes.PanelPVPCSFightRankMediator;
 const BATTLE = 25;
-const TO_SAVE = 2;
 /** whose line-up is asked for: that of an opponent, not of somebody to look at */
 const OPPONENT = 1;
 
@@ -77,11 +75,7 @@ export class PanelPVPCSFightPrepareMediator extends BaseMediator<'Com_PVPCSFight
   InitUI(): void {
     super.InitUI();
     this.ui.btn_start.onclick = () => resumeOr(BATTLE, () => this.start());
-    this.ui.btn_setlineup.onclick = () =>
-      sendNotification(IDs.ID_OpenPanelRoleSetFight, {
-        type: TO_SAVE,
-        lineUp: GlobalVas.BattleNewType.CSFIGHT,
-      });
+    this.ui.btn_setlineup.onclick = () => editLineUp(GlobalVas.BattleNewType.CSFIGHT);
   }
 
   draw(): void {
@@ -93,8 +87,7 @@ export class PanelPVPCSFightPrepareMediator extends BaseMediator<'Com_PVPCSFight
       [ui.own_user, self],
     ] as const) {
       if (!one) continue;
-      const { Name: name, Level: level, VipLevel: vip, FightValue: power } = one;
-      SetUserInfoData(strip, { name, level, vip, power }, true, Boolean(vip));
+      SetUserInfoData(strip, listedUser(one), true, Boolean(one.VipLevel));
       strip.face.url = faceOfRival(one);
     }
     ui.their_formation.textContent = theirs.formation?.name ?? '';

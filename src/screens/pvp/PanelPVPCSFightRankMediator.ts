@@ -4,6 +4,7 @@ import {
   SQZELQA_CS_ONE_KEY_FIGHT_C,
   SQZELQA_CS_SKYLADDER_RANKING_LIST_C,
 } from '../../net/requests/pvp.ts';
+import { editLineUp } from '../../parts/lineUps.ts';
 import { faceOfRival } from '../../parts/users.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { showSingleInfoConfirm } from '../../shell/confirms.ts';
@@ -22,7 +23,6 @@ const { GETRANKLISTDATA, ID_OPENPANELPVPCSFIGHTNRANKMEDIATOR: DEFENDERS } =
 const { ID_OPENPANELPVPCSFIGHTNHEROMEDIATOR } = screenNotes.PanelPVPCSFightHeroMediator;
 const { ID_OPENPANELPVPCSFIGHTNREWARDMEDIATOR } = screenNotes.PanelPVPCSFightRankRewardMediator;
 const { GETPLAYERDATA } = screenNotes.PanelPVPCSFightPrepareMediator;
-const TO_SAVE = 2;
 const LADDER_SHOP = 30;
 
 const count = (caption: string, number: number) => `${caption}: [color=#398c20]${number}[/color]`;
@@ -59,11 +59,7 @@ export class PanelPVPCSFightRankMediator extends BaseMediator<'Com_PVPVSFight_Wi
     ui.btn_award.onclick = () => sendNotification(ID_OPENPANELPVPCSFIGHTNREWARDMEDIATOR);
     ui.btn_shop.onclick = () =>
       sendNotification(screenNotes.PanelShopMainMediator.GOTOINNERBATTLESHOP, LADDER_SHOP);
-    ui.btn_setlineup.onclick = () =>
-      sendNotification(IDs.ID_OpenPanelRoleSetFight, {
-        type: TO_SAVE,
-        lineUp: GlobalVas.BattleNewType.CSFIGHT,
-      });
+    ui.btn_setlineup.onclick = () => editLineUp(GlobalVas.BattleNewType.CSFIGHT);
     ui.btn_refresh.onclick = () => SQZELQA_CS_DEFENT_DATA_C.SendInfo();
     ui.btn_quick.onclick = () => this.fightAll();
   }

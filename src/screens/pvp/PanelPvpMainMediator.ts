@@ -2,6 +2,7 @@ import { resumeOr } from '../../battle/watching.ts';
 import { GamePrecedure } from '../../net/GamePrecedure.ts';
 import { faceOf, openPlayerCard } from '../../parts/users.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
+import type { DotTable } from '../../shell/dots.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { RedType } from '../../shell/RedType.ts';
@@ -25,7 +26,7 @@ export class PanelPvpMainMediator extends BaseMediator<'Com_pvpmain_win'> {
     NotificationIDs.ID_UpdateItemInfo,
     screenNotes.PanelPvpMainMediator.YANWUJIFEN,
   ];
-  dots = { m_btn_enter: [[() => isBelow(8), RedType.RED_RED_PVP]] as [() => boolean, number][] };
+  dots: DotTable = { m_btn_enter: [[() => isBelow(8), RedType.RED_RED_PVP]] };
 
   InitUI(): void {
     super.InitUI();

@@ -3,7 +3,7 @@ import { getNumberStr } from '../../config/format.ts';
 import { textOf } from '../../config/texts.ts';
 import { SQGET_FIRST_RANK_FIRST_DATA_C, SQPROF_RANK_LIST_C, SQPUSH_WORSHIP } from '../../net/requests/pvp.ts';
 import { setFrameHero } from '../../parts/heroCards.ts';
-import { openPlayerCard, SetUserInfoData } from '../../parts/users.ts';
+import { knownUser, openPlayerCard, rankedUser, SetUserInfoData } from '../../parts/users.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { isLit, showDot } from '../../shell/dots.ts';
@@ -88,7 +88,7 @@ export class PanelRankPowerDetailMediator extends BaseMediator<
   draw(): void {
     const { ui, type } = this;
     const rows = rankedRows(type);
-    ui.frame.lab_title.textContent = rankName(type);
+    this.title = rankName(type);
     ui.award.hidden = !firstsRed(type);
     ui.likes.hidden = type !== POWER || !liked(POWER_LIKES);
     ui.likes.textContent = `今日可点赞${likesLeft(POWER_LIKES)}次`;
@@ -105,22 +105,21 @@ export class PanelRankPowerDetailMediator extends BaseMediator<
 
   private drawRow(row: Ui<'Com_Rank_Row'>, one: RankItemInfo): void {
     const { type } = this;
-    const { Name: name, Level: level, vipLevel: vip, playerCombat: power, PlayerId } = one;
     row.m_c2.selectedIndex = kindOf(type);
     row.place.dataset.rank = String(one.Rank);
     row.value.textContent = valueText(type, one.FightValue);
     if (type === GUILDS) {
-      row.guild.textContent = name;
-      row.guildLevel.textContent = `Lv.${level}`;
+      row.guild.textContent = one.Name;
+      row.guildLevel.textContent = `Lv.${one.Level}`;
       return;
     }
-    SetUserInfoData(row.user, { name, level, vip, power });
+    SetUserInfoData(row.user, rankedUser(one));
     if (kindOf(type) === HERO) {
       setFrameHero(row.hero, heroOf(one));
       row.value.textContent = `武将战力\n${getNumberStr(one.FightValue, 2)}`;
     }
     row.m_c3.selectedIndex = type === POWER ? 1 : 0;
-    drawLikes(row, POWER_LIKES, PlayerId, one.beWorshipNum);
+    drawLikes(row, POWER_LIKES, one.PlayerId, one.beWorshipNum);
   }
 
   /** Who is not in the list sees what he has all the same. */
@@ -135,7 +134,6 @@ export class PanelRankPowerDetailMediator extends BaseMediator<
     myRank.value.textContent = '未上榜';
     myRank.guild.textContent = guild?.name ?? `未加入${textOf('@Guild')}`;
     myRank.guildLevel.textContent = guild ? `Lv.${guild.level}` : '';
-    const { name = '', level = 1, VipLevel: vip = 0, combat: power = 0 } = me ?? {};
-    if (!isGuild) SetUserInfoData(myRank.user, { name, level, vip, power });
+    if (me && !isGuild) SetUserInfoData(myRank.user, knownUser(me));
   }
 }

@@ -1,8 +1,8 @@
 import type { RowOf } from '../../config/store.ts';
 import { SQGET_FIRST_RANK_FIRST_AWARD_C } from '../../net/requests/pvp.ts';
-import { askOnce } from '../../parts/goals.ts';
+import { askOnce } from '../../parts/askOnce.ts';
 import { showReward } from '../../parts/rewards.ts';
-import { openPlayerCard, SetUserInfoData } from '../../parts/users.ts';
+import { knownUser, openPlayerCard, SetUserInfoData } from '../../parts/users.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
@@ -42,9 +42,8 @@ export class PanelRankRewardMediator extends BaseMediator<'Com_Rank_Win_Reward',
     row.m_c1.selectedIndex = first ? 0 : 1;
     row.m_c2.selectedIndex = state;
     if (first) {
-      const { name, level, VipLevel: vip, combat: power } = first;
-      SetUserInfoData(row.user, { name, level, vip, power });
-      row.user.onclick = () => openPlayerCard(name);
+      SetUserInfoData(row.user, knownUser(first));
+      row.user.onclick = () => openPlayerCard(first.name);
     }
     const isMine = first?.name === MainPlayerData.PlayerInfo?.name;
     showReward(row.prize, { ...prize, itemCount: prize.itemCount * (isMine ? 2 : 1) }, state === TAKEN);

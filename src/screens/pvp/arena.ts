@@ -6,6 +6,7 @@ import {
   SQSEE_ARENA_INFO_C,
 } from '../../net/requests/pvp.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
+import { GOLD } from '../../state/amounts.ts';
 import { getOwnedCount } from '../../state/items.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 
@@ -44,7 +45,7 @@ export function boxProgress(times: number, [second, fourth, sixth]: number[]): n
 }
 
 const TOKEN: ItemEntry = { itemType: GlobalVas.ItemType_2, itemId: 20_011, itemCount: 1 };
-const GOLD: ItemEntry = { itemType: GlobalVas.ItemType_1, itemId: 1001, itemCount: 20 };
+const MONEY: ItemEntry = { itemType: GlobalVas.ItemType_1, itemId: GOLD, itemCount: 20 };
 
 export const tokens = (): ItemEntry => ({ ...TOKEN, itemCount: getOwnedCount(TOKEN) ?? 0 });
 export const freeChallenges = (): number => MainPlayerData.ArenaInfo?.Self?.SurplusChallengeTimes ?? 0;
@@ -52,5 +53,5 @@ export const freeChallenges = (): number => MainPlayerData.ArenaInfo?.Self?.Surp
 /** What the next challenge costs; nothing while there are free ones. */
 export function feeOf(free: number): ItemEntry | undefined {
   if (free > 0) return undefined;
-  return tokens().itemCount ? TOKEN : GOLD;
+  return tokens().itemCount ? TOKEN : MONEY;
 }

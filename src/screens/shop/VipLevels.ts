@@ -5,8 +5,8 @@ import { fillRewards } from '../../parts/rewards.ts';
 import { showSingleInfoConfirm } from '../../shell/confirms.ts';
 import { showDot } from '../../shell/dots.ts';
 import { WindowComponent } from '../../shell/WindowComponent.ts';
-import { checkHasBuyVipGift, hasOneRewardCanBuy } from '../../state/items.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
+import { checkHasBuyVipGift, hasOneRewardCanBuy } from '../../state/recharge.ts';
 import { privilegesOf } from './privileges.ts';
 
 const ownLevel = () => MainPlayerData.PlayerInfo?.VipLevel ?? 0;
@@ -32,7 +32,7 @@ export class VipLevels extends WindowComponent<'Com_Recharge_Vip'> {
     const levels = Array.from({ length: ConfigProxy.instance.getAllvipWelfareLength() }, (_, level) => level);
     ui.m_list_btns_vip.fill(levels, (tab, level) => {
       tab.title.textContent = `VIP${level}`;
-      tab.m_cRed.selectedIndex = Number(hasOneRewardCanBuy(level));
+      showDot(tab, hasOneRewardCanBuy(level));
     });
     ui.m_list_btns_vip.selectedIndex = level;
     ui.m_list_vip_content.fill(privilegesOf(level), (row, text) => {

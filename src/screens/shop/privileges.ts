@@ -1,12 +1,11 @@
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { textOf } from '../../config/texts.ts';
+import { COINS } from '../../state/amounts.ts';
 
 /** Rights with a higher number are prices: every level tells them. */
 const PRICES = 500;
 /** Rights with a lower number are had or not; the others have a value. */
 const VALUES = 100;
-
-const COIN = 1002;
 
 const rightsOf = (level: number) =>
   (ConfigProxy.instance.getVipPriViLegeData(level)?.vipRights ?? '')
@@ -38,7 +37,7 @@ export function privilegesOf(level: number): string[] {
   const percent = (ratio: number) => green(`${Math.floor(100 * ratio + 1e-6)}%`);
   return [
     ...rights,
-    `战场挂机${getUserProperty(COIN)?.name}获得率：${percent(idle.ratioCoin)}`,
+    `战场挂机${getUserProperty(COINS)?.name}获得率：${percent(idle.ratioCoin)}`,
     `战场挂机玩家经验获得率：${percent(idle.ratioExp)}`,
     `战场挂机${textOf('@Hero')}经验获得率：${percent(idle.ratioExp2)}`,
   ];

@@ -4,17 +4,19 @@ import { textOf } from '../../config/texts.ts';
 import { code } from '../../net/code.ts';
 import { SQFRIEND_APPLY_LIST_C_VALUE } from '../../net/requests/social.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
+import { showDot } from '../../shell/dots.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { TipManager } from '../../shell/TipManager.ts';
 import { showWaitPanel } from '../../shell/WaitPanel.ts';
 import { ChatManager } from '../../state/ChatManager.ts';
+import { inGuild } from '../../state/guild.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { ChatLines } from './ChatLines.ts';
 import { EMOJI, type Line, publicLine } from './chatText.ts';
 import { PrivateChat } from './PrivateChat.ts';
-import { isInGuild, sendChat } from './sendChat.ts';
+import { sendChat } from './sendChat.ts';
 
 const WORLD = 1;
 const GUILD = 2;
@@ -110,9 +112,9 @@ export class PanelChatMediator extends BaseMediator<'Com_chat_win', number | und
   AddRed(): void {
     const { isHaveAllianceMsg, isHaveNewPersonMsg } = ChatManager;
     const light = (tab: number, isLit: boolean) => {
-      this.ui.m_n27.row(tab - 1)!.m_cRed.selectedIndex = Number(isLit && tab !== this.tab);
+      showDot(this.ui.m_n27.row(tab - 1)!, isLit && tab !== this.tab);
     };
-    light(GUILD, isHaveAllianceMsg && isInGuild());
+    light(GUILD, isHaveAllianceMsg && inGuild());
     light(PRIVATE, isHaveNewPersonMsg);
   }
 
@@ -123,7 +125,7 @@ export class PanelChatMediator extends BaseMediator<'Com_chat_win', number | und
 
   private choose(tab: number): void {
     if (tab === this.tab) return;
-    if (tab !== GUILD || isInGuild()) return this.show(tab);
+    if (tab !== GUILD || inGuild()) return this.show(tab);
     this.draw();
     TipManager.Instance.ShowFixTip(textOf('@joinGuildPlease'));
   }

@@ -8,13 +8,14 @@ import { code } from '../../net/code.ts';
 import { SQSEARCH_PLAYER_INFO_C } from '../../net/requests/pvp.ts';
 import { SQFRIEND_APPLY_C, SQRECOMMEND_FRIEND_LIST_C } from '../../net/requests/social.ts';
 import type { UserEntry } from '../../parts/users.ts';
+import { knownUser } from '../../parts/users.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { showDoubleInfoConfirm, showSingleInfoConfirm } from '../../shell/confirms.ts';
 import { GameConfig } from '../../shell/GameConfig.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
-import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
+import { cheer } from '../../shell/toast.ts';
 import { isBlacklisted } from '../../state/friends.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { ROW, showPerson } from './friendRow.ts';
@@ -41,11 +42,8 @@ const recommended = ({
 
 function found({ PlayerInfo }: HPSeeOtherPlayerInfoRet): Stranger[] {
   if (!PlayerInfo?.PlayerInfo) return [];
-  const { name, level, VipLevel: vip, combat: power } = PlayerInfo.PlayerInfo;
-  return [{ id: PlayerInfo.PlayerId, name, level, vip, power }];
+  return [{ id: PlayerInfo.PlayerId, ...knownUser(PlayerInfo.PlayerInfo) }];
 }
-
-const cheer = (text: string) => sendNotification(NotificationIDs.ID_ErrorCodeShowGreen, text);
 
 /** Players who might become friends: some whom the server recommends, or one who is looked for. */
 export class PanelFriendAddMediator extends BaseMediator<'Com_Friend_Win_Add_Friend', number | undefined> {

@@ -21,6 +21,7 @@ import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { RedType } from '../../shell/RedType.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
+import { cheer } from '../../shell/toast.ts';
 import { WindowComponent } from '../../shell/WindowComponent.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { ADD, REMOVE, ROW, showFriend } from './friendRow.ts';
@@ -209,8 +210,6 @@ export class PanelFriendMainMediator extends TabbedMediator<'Com_Friend_Win_Main
     drawDots(this.ui.m_people, AT_ONCE);
   }
 }
-
-const cheer = (text: string) => sendNotification(NotificationIDs.ID_ErrorCodeShowGreen, text);
 
 function answerAll(answer: number): void {
   for (const { PlayerId } of MainPlayerData.ApplyList) SQFRIEND_ADD_C.SendInfo(PlayerId, answer);

@@ -4,7 +4,14 @@ import { textOf } from '../../config/texts.ts';
 import { code } from '../../net/code.ts';
 import { SQFRIEND_APPLY_C, SQFRIEND_BLACK_C, SQFRIEND_DELETE_C } from '../../net/requests/social.ts';
 import { type HeroRef, setFrameHero } from '../../parts/heroCards.ts';
-import { faceOfRival, openPrivateChat, SetUserInfoData, type UserEntry } from '../../parts/users.ts';
+import {
+  faceOfRival,
+  knownUser,
+  listedUser,
+  openPrivateChat,
+  SetUserInfoData,
+  type UserEntry,
+} from '../../parts/users.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
@@ -34,20 +41,18 @@ interface View {
 function ownView(): View {
   const { PlayerInfo, StateInfo } = MainPlayerData;
   if (!PlayerInfo) return { page: NOTHING, heroes: [] };
-  const { name, level, VipLevel: vip, combat: power, guildName: guild } = PlayerInfo;
   const places = StateInfo?.lineUpInfo[0]?.Roles.filter(({ Pos }) => Pos !== ARTIFACT) ?? [];
   const heroes = places.flatMap(({ RoleId }) => CardService.instance.getCardServerDataById(RoleId) ?? []);
-  return { page: NOTHING, user: { name, level, vip, power }, guild, heroes };
+  return { page: NOTHING, user: knownUser(PlayerInfo), guild: PlayerInfo.guildName, heroes };
 }
 
 function viewOf({ PlayerInfo: found, IsFriend }: HPSeeOtherPlayerInfoRet): View {
   if (!found?.PlayerInfo) return { page: NOTHING, heroes: [] };
-  const { name, level, VipLevel: vip, combat: power, guildName: guild } = found.PlayerInfo;
   const others = isBlacklisted(found.PlayerId) ? BLACKLISTED : STRANGER;
   return {
     page: IsFriend ? FRIEND : others,
-    user: { name, level, vip, power },
-    guild,
+    user: knownUser(found.PlayerInfo),
+    guild: found.PlayerInfo.guildName,
     heroes: found.CardInfo,
   };
 }
@@ -138,10 +143,7 @@ export class PanelFriendSelfInfoMediator extends BaseMediator<
 
   private get view(): View {
     const { rival, found, body } = this;
-    if (rival) {
-      const { Name: name, Level: level, VipLevel: vip, FightValue: power } = rival;
-      return { page: NOTHING, user: { name, level, vip, power }, heroes: this.rivalHeroes };
-    }
+    if (rival) return { page: NOTHING, user: listedUser(rival), heroes: this.rivalHeroes };
     if (found) return viewOf(found);
     return found === false ? ownView() : { page: NOTHING, user: body, heroes: [] };
   }

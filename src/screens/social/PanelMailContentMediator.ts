@@ -38,7 +38,7 @@ export class PanelMailContentMediator extends BaseMediator<'Com_Mail_Win_Content
   draw(): void {
     const { ui, body: mail } = this;
     const canTake = mail.Item.length > 0 && !mail.readed;
-    ui.frame.lab_title.textContent = mailTitle(mail);
+    this.title = mailTitle(mail);
     ui.m_lab_content.text = mailText(mail);
     ui.m_lab_get_time.textContent = ageText(GamePrecedure.Instance.GetServerTime() - mail.CreateTime);
     ui.m_gifts.hidden = !mail.Item.length;

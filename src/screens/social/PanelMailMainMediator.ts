@@ -5,6 +5,7 @@ import { Tabs } from '../../parts/Tabs.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import { showSingleInfoConfirm } from '../../shell/confirms.ts';
 import type { Dots } from '../../shell/dots.ts';
+import { showDot } from '../../shell/dots.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { RedType } from '../../shell/RedType.ts';
@@ -47,7 +48,7 @@ class Letters extends WindowComponent<'Com_Mail_Letters'> {
       row.m_playercontent.textContent = mailTitle(mail);
       row.m_time.textContent = [date.getFullYear(), date.getMonth() + 1, date.getDate()].join('-');
       row.m_awardbtn.hidden = !Item.length;
-      row.el.toggleAttribute('data-red', !readed);
+      showDot(row, !readed);
       row.el.classList.toggle('done', readed > 0);
       row.onclick = () => {
         if (!Item.length && !readed) {

@@ -1,5 +1,6 @@
 import { SQMESSAGE_LIST_C } from '../../net/requests/social.ts';
 import type { Ui } from '../../platform/ui/component.ts';
+import { showDot } from '../../shell/dots.ts';
 import { ChatManager, type Msg } from '../../state/ChatManager.ts';
 import type { ChatLines } from './ChatLines.ts';
 import { privateLine } from './chatText.ts';
@@ -52,7 +53,7 @@ export class PrivateChat {
     const partners = Object.values(ChatManager.PlayerIdMsgDic);
     list.fill(partners, (item, { chatUnity, isNew }) => {
       item.m_n4.textContent = chatUnity.name;
-      item.m_red.hidden = !isNew;
+      showDot(item, isNew);
     });
     list.selectedIndex = partners.indexOf(partner!);
     list.scrollToMiddle(list.selectedIndex);

@@ -6,7 +6,13 @@ import {
   SQFRIEND_RECEIVE_GIFT_C,
   SQFRIEND_SEND_GIFT_C,
 } from '../../net/requests/social.ts';
-import { openPlayerCard, openPrivateChat, SetUserInfoData, type UserEntry } from '../../parts/users.ts';
+import {
+  listedUser,
+  openPlayerCard,
+  openPrivateChat,
+  SetUserInfoData,
+  type UserEntry,
+} from '../../parts/users.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import { dropApplicant } from '../../state/friends.ts';
 
@@ -31,18 +37,6 @@ export function showPerson(row: Ui<'Com_Friend_Row'>, page: number, person: User
   row.m_btn_playerdetail.onclick = () => openPlayerCard(person.name, person);
 }
 
-export const entryOf = ({
-  Name: name,
-  Level: level,
-  VipLevel: vip,
-  FightValue: power,
-}: FriendItem): UserEntry => ({
-  name,
-  level,
-  vip,
-  power,
-});
-
 export function showFriend(
   row: Ui<'Com_Friend_Row'>,
   page: number,
@@ -50,7 +44,7 @@ export function showFriend(
   redraw: () => void,
 ): void {
   const { PlayerId: id, Name, Level, isOnline, SendGift, ReceiveGift } = friend;
-  showPerson(row, page, entryOf(friend));
+  showPerson(row, page, listedUser(friend));
   row.m_c4.selectedIndex = isOnline ? 0 : 1;
   row.m_btn_send_heart.disabled = row.m_btn_return_gift.disabled = Boolean(SendGift);
   row.m_btn_get_heart.disabled = !ReceiveGift;

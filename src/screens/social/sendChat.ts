@@ -8,6 +8,8 @@ import { TipManager } from '../../shell/TipManager.ts';
 import { toast } from '../../shell/toast.ts';
 import { submitChat } from '../../state/app/submitChat.ts';
 import { ChatManager, FriendChatMsgType, newFriendMsg } from '../../state/ChatManager.ts';
+import { inGuild } from '../../state/guild.ts';
+import { isVipBelow } from '../../state/locks.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { maskWords } from './chatText.ts';
 
@@ -16,8 +18,6 @@ const { CHAT_WORLD, CHAT_ALLIANCE } = GlobalVas.chatType;
 const PRIVATE = 4;
 
 const refuse = (text: string) => TipManager.Instance.ShowFixTip(text);
-
-export const isInGuild = () => (MainPlayerData.NewGuildPlayerInfo?.guildId ?? 0) > 0;
 
 /** It shows only when it comes back, as to everybody. */
 function toAll(text: string, channel: number): true {
@@ -28,13 +28,13 @@ function toAll(text: string, channel: number): true {
 
 function toWorld(text: string): boolean {
   const limit = Number(ConfigProxy.instance.getValue('ChatLevelLimit_World'));
-  if ((MainPlayerData.PlayerInfo?.VipLevel ?? 0) >= limit) return toAll(text, CHAT_WORLD);
+  if (!isVipBelow(limit)) return toAll(text, CHAT_WORLD);
   refuse(`VIP达到${limit}级才能发送世界聊天`);
   return false;
 }
 
 function toGuild(text: string): boolean {
-  if (isInGuild()) return toAll(text, CHAT_ALLIANCE);
+  if (inGuild()) return toAll(text, CHAT_ALLIANCE);
   refuse(`您还未加入${textOf('@Guild')}！`);
   return true;
 }

@@ -42,8 +42,6 @@ const PLAIN: Record<string, Record<string, string>> = {
     report: 'scroll-unfurled',
     bounty: 'stabbed-note',
     quick: 'hourglass',
-    chest: 'open-treasure-chest',
-    chest_closed: 'chest',
     gift: 'present',
     formation: 'meeple-group',
     camp: 'vertical-banner',
@@ -64,7 +62,6 @@ const PLAIN: Record<string, Record<string, string>> = {
     sound_off: 'speaker-off',
     music: 'musical-notes',
   },
-  // faint, behind a hero's character
 };
 
 const PAINTED: Record<string, [icon: string, ink: Ink]> = {
@@ -88,11 +85,6 @@ const PAINTED: Record<string, [icon: string, ink: Ink]> = {
   Attr223: ['slashed-shield', 'bronze'],
   Attr224: ['magic-shield', 'violet'],
   Attr225: ['bolt-shield', 'gold'],
-  artifact_1: ['crossbow', 'gold'],
-  artifact_2: ['broadsword', 'sapphire'],
-  artifact_3: ['barbed-spear', 'ruby'],
-  artifact_4: ['sharp-halberd', 'jade'],
-  artifact_5: ['halberd', 'violet'],
   // the cells of the board of 火烧赤壁, by what they show
   chibi_1: ['water-splash', 'sapphire'],
   chibi_3: ['lotus', 'jade'],
@@ -133,7 +125,7 @@ const MEDALS: [character: string, ink: Ink][] = [
   ['季', 'bronze'],
 ];
 
-const shade = (id: string, from: string, to: string, more = 'x2="0" y2="1"') =>
+export const shade = (id: string, from: string, to: string, more = 'x2="0" y2="1"') =>
   `<linearGradient id="${id}" ${more}><stop stop-color="${from}"/><stop offset="1" stop-color="${to}"/></linearGradient>`;
 
 const camp = ([character, light, deep]: (typeof CAMPS)[number], i: number) =>
@@ -181,6 +173,34 @@ const medal = ([character, ink]: (typeof MEDALS)[number], i: number) =>
       lettering(character, 256, 234, 168, 'fill="#4a210c"'),
   );
 
+/** A lacquered chest with golden fittings; open it is empty. */
+const chest = (lid: string, mouth: string) =>
+  `<g stroke="#2a130a" stroke-width="24" stroke-linejoin="round">${lid}
+    <path d="M52 ${mouth}h408v226q0 20-20 20H72q-20 0-20-20z" fill="url(#chest)"/>
+    <path d="M52 ${mouth}h408v50H52zM104 290h56v188h-56zM352 290h56v188h-56z" fill="url(#ink-gold)" stroke-width="14"/></g>`;
+
+const CHESTS = [
+  shade('chest', '#e2573f', '#7d1710'),
+  symbol(
+    'chest',
+    chest(
+      `<path d="M52 238V150q0-92 92-92h224q92 0 92 92v88z" fill="url(#chest)"/>
+      <path d="M104 238V66q24-8 56-8v180zM352 238V58q32 0 56 8v172z" fill="url(#ink-gold)" stroke-width="14"/>
+      <path d="M84 150q2-58 60-60" fill="none" stroke="#fff6" stroke-width="12" stroke-linecap="round"/>`,
+      '232',
+    ) +
+      `<path d="M206 208h100v84q0 50-50 50t-50-50z" fill="url(#ink-gold)" stroke="#2a130a" stroke-width="16"/>
+      <path d="M256 240a20 20 0 0 1 10 37v30h-20v-30a20 20 0 0 1 10-37z" fill="#2a130a"/>`,
+  ),
+  symbol(
+    'chest_open',
+    chest(
+      `<path d="M76 40h360l24 150H52z" fill="url(#chest)"/><path d="M100 70h312l22 150H78z" fill="#2a130a" stroke-width="0"/>`,
+      '232',
+    ),
+  ),
+];
+
 const round = ([icon, ink]: [string, Ink], color: string) =>
   `<circle cx="256" cy="256" r="236" fill="${color}" stroke="#f0c470" stroke-width="22"/>
   <circle cx="256" cy="256" r="212" fill="none" stroke="#0005" stroke-width="14"/>
@@ -197,4 +217,5 @@ export const common = (): string[] => [
   ...CAMPS.map(camp),
   ...GRADES.map(grade),
   ...MEDALS.map(medal),
+  ...CHESTS,
 ];

@@ -1,9 +1,10 @@
 import type { HPActivity403DrawRet } from '../../../../generated/protocol/Activity_pb.ts';
 import { ConfigProxy } from '../../../config/ConfigProxy.ts';
 import { SQACTIVITY_403_DRAW, SQACTIVITY_403_DRAW_INFO } from '../../../net/requests/events.ts';
+import { askOnce } from '../../../parts/askOnce.ts';
 import { showDraw, showOwned } from '../../../parts/costs.ts';
-import { askOnce } from '../../../parts/goals.ts';
 import { showReward } from '../../../parts/rewards.ts';
+import { showTimeLeft } from '../../../parts/timeLeft.ts';
 import { clock } from '../../../platform/clock.ts';
 import { showDot } from '../../../shell/dots.ts';
 import { sendNotification } from '../../../shell/myFacade.ts';
@@ -13,7 +14,6 @@ import { WindowComponent } from '../../../shell/WindowComponent.ts';
 import { lightCells, payable } from '../../../state/limited.ts';
 import { MainPlayerData } from '../../../state/MainPlayerData.ts';
 import { mergeItems } from '../../../state/mergeItems.ts';
-import { ConvertSecondsCN, getActivityTimeStampById } from '../../../state/time.ts';
 import { markOn, stepsTo } from './chase.ts';
 
 const LIGHT = 403;
@@ -40,8 +40,7 @@ export class LightChase extends WindowComponent<'Com_TimeAct_Turn'> {
     // the light may stop while another page shows
     ui.el.style.visibility = lightChase ? '' : 'hidden';
     if (!lightChase) return;
-    ui.m_lab_time.show = seconds => `剩余时间：${ConvertSecondsCN(seconds)}`;
-    ui.m_lab_time.until = getActivityTimeStampById(LIGHT) ?? 0;
+    showTimeLeft(ui.m_lab_time, LIGHT);
     ui.m_list_cells.fill(lightCells(), (cell, { reward, isGone }) => {
       showReward(cell.m_comp_item, reward[0]);
       cell.m_c1.selectedIndex = Number(isGone);
@@ -114,7 +113,7 @@ export class LightChase extends WindowComponent<'Com_TimeAct_Turn'> {
     ui.m_lab_drawTimes.textContent = `今日还能抽奖次数：${left}次`;
     showDraw(ui.m_btn_draw1, isFree ? '免费一次' : '抽一次', isFree ? undefined : payable(costs));
     showDraw(ui.m_btn_draw10, '抽十次', payable(costs, 10));
-    showDot(ui.m_btn_draw1.el, isFree);
+    showDot(ui.m_btn_draw1, isFree);
     for (const [button, count] of [
       [ui.m_btn_draw1, 1],
       [ui.m_btn_draw10, 10],

@@ -2,8 +2,8 @@ import type { HPGetActivity404DrawRet } from '../../../../generated/protocol/Act
 import { ConfigProxy } from '../../../config/ConfigProxy.ts';
 import { textOf } from '../../../config/texts.ts';
 import { SQACTIVITY_404_DRAW, SQACTIVITY_404_INFO } from '../../../net/requests/events.ts';
+import { askOnce } from '../../../parts/askOnce.ts';
 import { showDraw, showOwned } from '../../../parts/costs.ts';
-import { askOnce } from '../../../parts/goals.ts';
 import { fillRewards } from '../../../parts/rewards.ts';
 import { showDot } from '../../../shell/dots.ts';
 import { sendNotification } from '../../../shell/myFacade.ts';
@@ -66,7 +66,7 @@ export class Wish extends WindowComponent<'Com_TimeAct_Draw'> {
     const refuse = () => toast(`${goldName()}招募次数不足`);
     showDraw(ui.m_btn_draw1, isFree ? '免费一次' : '招募一次', isFree ? undefined : payable(one));
     showDraw(ui.m_btn_draw10, '招募十次', ten[0]);
-    showDot(ui.m_btn_draw1.el, isFree);
+    showDot(ui.m_btn_draw1, isFree);
     if (!isFree && !checkEnough(one[0]) && isOver(1)) ui.m_btn_draw1.onclick = refuse;
     else askOnce(ui.m_btn_draw1.el, () => SQACTIVITY_404_DRAW.SendInfo(chooseId, 0));
     if (isOver(10)) ui.m_btn_draw10.onclick = refuse;

@@ -1,6 +1,7 @@
 import { SQACTIVITY_212_AWARD, SQACTIVITY_212_INFO } from '../../../net/requests/events.ts';
-import { askOnce } from '../../../parts/goals.ts';
+import { askOnce } from '../../../parts/askOnce.ts';
 import { fillRewards, showReward } from '../../../parts/rewards.ts';
+import { showDot } from '../../../shell/dots.ts';
 import { WindowComponent } from '../../../shell/WindowComponent.ts';
 import { MainPlayerData } from '../../../state/MainPlayerData.ts';
 import { CLAIMABLE } from '../../../state/tasks.ts';
@@ -26,7 +27,7 @@ export class Everyone extends WindowComponent<'Com_FuLi_Everyones'> {
       showReward(row.m_item_free, reward1[0], hasFree);
       fillRewards(row.m_list_items, reward2, hasHigh);
       row.m_btn_get.disabled = state !== CLAIMABLE;
-      row.m_btn_get.toggleAttribute('data-red', state === CLAIMABLE);
+      showDot(row.m_btn_get, state === CLAIMABLE);
       askOnce(row.m_btn_get, () => {
         SQACTIVITY_212_AWARD.SendInfo(id);
         SQACTIVITY_212_INFO.SendInfo();

@@ -3,10 +3,11 @@ import { replaceStr } from '../../../config/format.ts';
 import { getItemArrFromCostOrDrop } from '../../../config/parse.ts';
 import { textOf } from '../../../config/texts.ts';
 import { SQACTIVITY_316_GET_AWARD, SQACTIVITY_316_INFO } from '../../../net/requests/events.ts';
+import { askOnce } from '../../../parts/askOnce.ts';
 import { buyForMoney } from '../../../parts/buyForMoney.ts';
-import { askOnce } from '../../../parts/goals.ts';
 import { type Pack, showPack } from '../../../parts/packs.ts';
 import { fillRewards } from '../../../parts/rewards.ts';
+import { showDot } from '../../../shell/dots.ts';
 import { sendNotification } from '../../../shell/myFacade.ts';
 import { NotificationIDs } from '../../../shell/NotificationIDs.ts';
 import { WindowComponent } from '../../../shell/WindowComponent.ts';
@@ -51,7 +52,7 @@ export class LuckyBags extends WindowComponent<'Com_FuLi_Bags'> {
     const canTake =
       isDrawn && !isGetAward && inAwardData.some(({ lotteryId }) => playerLottery.includes(lotteryId));
     ui.m_btn_get.disabled = !canTake;
-    ui.m_btn_get.toggleAttribute('data-red', canTake);
+    showDot(ui.m_btn_get, canTake);
     if (isGetAward) ui.m_btn_get.textContent = textOf('@Button_Title_Has_Got');
     askOnce(ui.m_btn_get, () => {
       SQACTIVITY_316_GET_AWARD.SendInfo();

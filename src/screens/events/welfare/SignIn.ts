@@ -1,7 +1,7 @@
 import { textOf } from '../../../config/texts.ts';
 import { GamePrecedure } from '../../../net/GamePrecedure.ts';
 import { SQACTIVITY_202_REWARD_C, SQACTIVITY202_SIGNIN_INFO_C } from '../../../net/requests/events.ts';
-import { askOnce } from '../../../parts/goals.ts';
+import { askOnce } from '../../../parts/askOnce.ts';
 import { showItemTips } from '../../../parts/itemTips.ts';
 import { showReward } from '../../../parts/rewards.ts';
 import { showDot } from '../../../shell/dots.ts';
@@ -25,7 +25,7 @@ export class SignIn extends WindowComponent<'Com_FuLi_Sign'> {
       showReward(cell.m_item, gift);
       cell.m_lab_day.textContent = `第${day}天`;
       cell.m_c1.selectedIndex = state;
-      showDot(cell.el, state === CLAIMABLE);
+      showDot(cell, state === CLAIMABLE);
       if (state === CLAIMABLE) askOnce(cell.m_item.el, () => SQACTIVITY_202_REWARD_C.SendInfo());
       if (state !== OPEN) return;
       cell.m_item.onclick = () => {

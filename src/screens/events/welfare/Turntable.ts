@@ -9,8 +9,9 @@ import {
   SQACTIVITY_201_INFO_C,
   SQACTIVITY_201_REFRESH_C,
 } from '../../../net/requests/events.ts';
+import { askOnce } from '../../../parts/askOnce.ts';
 import { setCostItemInfo, showDraw, showOwned } from '../../../parts/costs.ts';
-import { askOnce, showChests } from '../../../parts/goals.ts';
+import { showChests } from '../../../parts/goals.ts';
 import { showReward } from '../../../parts/rewards.ts';
 import { clock } from '../../../platform/clock.ts';
 import type { Ui } from '../../../platform/ui/component.ts';
@@ -89,6 +90,8 @@ export class Turntable extends WindowComponent<'Com_FuLi_Turntable'> {
     const place = turntableSlots(this.type).findIndex(({ row }) => row.id === goods[0]);
     const show = () => {
       this.finish = undefined;
+      // he may have logged out meanwhile
+      if (!turntable(type)) return;
       const rewards = mergeItems(rows.flatMap(({ items }) => items));
       sendNotification(NotificationIDs.ID_OpenPanelFuLiRewards, { type, amount: goods.length, rewards });
       SQACTIVITY_201_INFO_C.SendInfo(type);
@@ -159,7 +162,7 @@ export class Turntable extends WindowComponent<'Com_FuLi_Turntable'> {
     ui.m_btn_refresh.disabled = isRolling;
     showDot(ui.m_btn_refresh, isFree);
     askOnce(ui.m_btn_refresh, () => {
-      if (!isFree && !checkEnough(price, true)) return this.draw();
+      if (!isFree && !checkEnough(price, true)) return false;
       SQACTIVITY_201_REFRESH_C.SendInfo(type);
       SQACTIVITY_201_INFO_C.SendInfo(type);
     });
