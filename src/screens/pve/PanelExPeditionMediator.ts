@@ -74,6 +74,8 @@ export class PanelExPeditionMediator extends BaseMediator<'Com_Expediton_Win_Mai
     [notes.VOYAGEFINISHNOTICE]: askForLists,
   };
   whileShown = {
+    // a new day puts up others
+    [NotificationIDs.ID_UpdateHPOpenActivitySyncS]: askForLists,
     [NotificationIDs.ID_OnLeaderToGetExptionTask]: () => {
       const [first] = MainPlayerData.Bounties.ready.flatMap(task => bountyOf(task) ?? []);
       if (first) sendNotification(ID_OPENPANELEXPEDITIONDETAILMEDIATOR, first);

@@ -244,5 +244,6 @@ export class PanelShopMainMediator extends BaseMediator<'Com_Shop_Win_Main', One
     super.AddRed();
     for (const tab of [...this.ui.m_list_btn.rows, ...this.ui.m_list_btn_item.rows])
       showDot(tab, hasDot(tab.data as Shop));
+    showDot(this.ui.m_n19, isLit(DOTS[this.shop.id] ?? []));
   }
 }

@@ -15,7 +15,7 @@ import { TabbedMediator } from '../../parts/TabbedMediator.ts';
 import { Tabs } from '../../parts/Tabs.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import { showSingleInfoConfirm } from '../../shell/confirms.ts';
-import type { Dots } from '../../shell/dots.ts';
+import { type Dots, drawDots } from '../../shell/dots.ts';
 import { GameConfig } from '../../shell/GameConfig.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
@@ -81,6 +81,13 @@ const KINDS: Kind[] = [
     empty: '黑名单上没有人',
   },
 ];
+
+/** The buttons that do at once what the tabs' dots wait for. */
+const AT_ONCE = {
+  m_btn_auto_gift: [RedType.RED_FRIEND_GIVE],
+  m_btn_auto_get: [RedType.RED_FRIEND_GET],
+  m_btn_auto_pass: [RedType.RED_FRIEND_APPLY],
+};
 
 /** The people of one kind. All kinds share their part of the window. */
 class People extends WindowComponent<'Com_Friend_People'> {
@@ -196,6 +203,11 @@ export class PanelFriendMainMediator extends TabbedMediator<'Com_Friend_Win_Main
   OnEnable(): void {
     this.tabs.open(this.first);
     this.first = 0;
+  }
+
+  AddRed(): void {
+    super.AddRed();
+    drawDots(this.ui.m_people, AT_ONCE);
   }
 }
 
