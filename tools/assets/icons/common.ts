@@ -92,6 +92,7 @@ const PAINTED: Record<string, [icon: string, ink: Ink]> = {
   chibi_8: ['locked-chest', 'gold'],
   chibi_9: ['vertical-banner', 'ruby'],
   chibi_10: ['open-treasure-chest', 'bronze'],
+  gift: ['present', 'ruby'],
   Star_yellow: ['round-star', 'gold'],
   Star_red: ['round-star', 'ruby'],
 };
@@ -201,6 +202,17 @@ const CHESTS = [
   ),
 ];
 
+const LETTER = [
+  shade('letter', '#fff7df', '#dcb87c'),
+  symbol(
+    'letter',
+    `<g stroke="#2a130a" stroke-width="22" stroke-linejoin="round" fill="url(#letter)"><path d="M36 112h440v300H36z"/>
+      <path d="M36 412l168-158h104l168 158z"/><path d="M36 112h440L256 300z"/></g>
+      <circle cx="256" cy="286" r="58" fill="#c8352a" stroke="#2a130a" stroke-width="16"/>` +
+      lettering('信', 256, 284, 74, 'fill="#ffe9c0"'),
+  ),
+];
+
 const round = ([icon, ink]: [string, Ink], color: string) =>
   `<circle cx="256" cy="256" r="236" fill="${color}" stroke="#f0c470" stroke-width="22"/>
   <circle cx="256" cy="256" r="212" fill="none" stroke="#0005" stroke-width="14"/>
@@ -218,4 +230,5 @@ export const common = (): string[] => [
   ...GRADES.map(grade),
   ...MEDALS.map(medal),
   ...CHESTS,
+  ...LETTER,
 ];
