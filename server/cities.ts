@@ -2,7 +2,6 @@
 import { find, type RowOf, rowsOf } from '../src/config/store.ts';
 import { mergeItems } from '../src/state/mergeItems.ts';
 import { everybody } from './accounts.ts';
-import { guilds } from './guilds.ts';
 import { DAY, HOUR, now } from './now.ts';
 import type { Player } from './player.ts';
 import { times } from './purse.ts';
@@ -111,8 +110,6 @@ let moved = 0;
 export function letTimePass(): void {
   const hours = Math.min(24, Math.floor((now() - moved) / HOUR));
   if (!hours) return;
-  // they join them when somebody asks for the first time
-  guilds();
   const cities = rowsOf('minefight');
   const all = residents().filter(({ info }) => info.level >= FROM_LEVEL);
   for (const [i, player] of all.entries()) {

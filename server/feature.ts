@@ -45,7 +45,8 @@ export interface Feature {
 /** May answer with a frame, or with several. */
 type Answer = Uint8Array | Uint8Array[] | undefined;
 export type Handler = (session: Session, body: Uint8Array) => Answer;
-export type Request = [opcode: number, handler: Handler];
+/** The message that a request brings, if any: `requests.test.ts` asks for all of them. */
+export type Request = [opcode: number, handler: Handler, schema?: DescMessage];
 
 /** What the server does on a request with a body. */
 export function on<M extends DescMessage>(
@@ -53,7 +54,7 @@ export function on<M extends DescMessage>(
   schema: M,
   act: (session: Session, message: MessageShape<M>) => Answer,
 ): Request {
-  return [opcode, (session, body) => act(session, decodeMessage(schema, body))];
+  return [opcode, (session, body) => act(session, decodeMessage(schema, body)), schema];
 }
 
 /** What the server does on a request without a body. */

@@ -1,6 +1,6 @@
 /**
  * The league of the guilds. Each day a guild meets another: every member holds a stronghold, and storms those of the
- * other side. In the evening the day is decided and pays; on Mondays a new season begins.
+ * other side. In the evening the day is decided; `leagueTable.ts` tells what that brings.
  */
 import { clone, type MessageInitShape } from '@bufbuild/protobuf';
 import { battleType } from '../generated/protocol/Battle_pb.ts';
@@ -11,19 +11,17 @@ import {
   type GuildFightPlayerInfoSchema,
   PushPlayerInfoDataSchema,
 } from '../generated/protocol/Guild_pb.ts';
-import { ConfigProxy } from '../src/config/ConfigProxy.ts';
 import type { ItemEntry } from '../src/config/parse.ts';
-import { rowsOf } from '../src/config/store.ts';
 import { code } from '../src/net/code.ts';
-import { LEAGUE_SECONDS, leaguePoints, leaguePrizes, leagueSecondsLeft } from '../src/state/league.ts';
+import { LEAGUE_SECONDS, leaguePoints, leagueSecondsLeft } from '../src/state/league.ts';
 import { asc, by, desc } from '../src/state/order.ts';
 import type { Team } from './battle/Battle.ts';
 import { raise } from './battle/entrants.ts';
 import { fight } from './battle/fight.ts';
 import { ARTIFACT, Attr } from './battle/fighter.ts';
 import { ownTeam } from './battle/ownTeam.ts';
-import { sendMail } from './features/mail.ts';
 import { type Guild, guildOf, guilds, idOf, leaderOf, membersOf } from './guilds.ts';
+import { beginSeason, conclude, leagueTable, standingOf } from './leagueTable.ts';
 import { pick } from './luck.ts';
 import { DAY, now, today, untilTomorrow, weekOf } from './now.ts';
 import { type Player, tell } from './player.ts';
@@ -76,42 +74,9 @@ interface Deed {
   time: number;
 }
 
-/** What a guild has reached in the season. */
-interface Standing {
-  points: number;
-  joined: number;
-  won: number;
-  streak: number;
-  longest: number;
-  /** the highest grade for which it was paid */
-  grade: number;
-}
-
-const standings = new Map<Guild, Standing>();
 let fronts: Front[] = [];
 let day = 0;
 let isDecided = false;
-
-export const gradeOf = (points: number) => ConfigProxy.instance.getGuildIntergralDataByJiFen(points)!;
-
-export function standingOf(guild: Guild): Standing {
-  let standing = standings.get(guild);
-  if (!standing) {
-    // who is older than this server has fought before
-    const past = guild.level - 1;
-    const points = 300 * past ** 2;
-    const record = { joined: 3 * past, won: 2 * past, streak: 0, longest: Math.ceil(past / 2) };
-    standing = { points, ...record, grade: gradeOf(points).id };
-    standings.set(guild, standing);
-  }
-  return standing;
-}
-
-/** All guilds with their points, the best first. */
-export const leagueTable = () =>
-  guilds()
-    .map(guild => ({ guild, points: standingOf(guild).points }))
-    .sort(desc(({ points }) => points));
 
 // A day's war
 
@@ -311,55 +276,17 @@ function marchAll(): void {
   }
 }
 
-// The end of a day, and of a season
+// The end of a day
 
-const LETTER = { GRADE: 39, PLACE: 46, WON: 120, LOST: 121 };
-const FIRST_TIME = 1;
-const BY_PLACE = 2;
-const DAILY = 3;
-const awardsOf = (type: number, grade: number) =>
-  rowsOf('guildGradingAward').filter(row => row.type === type && row.grading === grade);
-
-function placeAward(grade: number, place: number): ItemEntry[] {
-  const isWithin = ({ params }: { params: string }) => {
-    const [first, last = first] = params.split('_').map(Number);
-    return first <= place && place <= last;
-  };
-  return awardsOf(BY_PLACE, grade).find(isWithin)?.award ?? [];
-}
-
-/** Decides the war of the day, and pays: for it, for the guild's grade, and for its place. */
+/** Decides the war of the day. */
 function decide(): void {
   isDecided = true;
-  const [, forVictory, forDefeat] = leaguePrizes();
   for (const [i, { guild }] of leagueTable().entries()) {
     const front = frontIn(guild);
     if (!front) continue;
-    const standing = standingOf(guild);
     const isWon = starsOf(front) >= starsOf(front.foe);
-    standing.joined++;
-    standing.won += Number(isWon);
-    standing.streak = isWon ? standing.streak + 1 : 0;
-    standing.longest = Math.max(standing.longest, standing.streak);
-    const { id: grade } = gradeOf(standing.points);
-    const first = grade > standing.grade ? awardsOf(FIRST_TIME, grade)[0].award : [];
-    standing.grade = Math.max(standing.grade, grade);
-    const letters: [letter: number, gifts: ItemEntry[], param?: number][] = [
-      [isWon ? LETTER.WON : LETTER.LOST, isWon ? forVictory : forDefeat],
-      [LETTER.GRADE, [...first, ...awardsOf(DAILY, grade)[0].award], grade],
-      [LETTER.PLACE, placeAward(grade, i + 1), i + 1],
-    ];
-    for (const { player } of holdersOf(front).filter(({ player }) => !isResident(player)))
-      for (const [letter, gifts, param] of letters)
-        sendMail(player, letter, { gifts, params: param ? [param] : [] });
-  }
-}
-
-/** All begin closer to each other, and can reach their grades anew. */
-function beginSeason(): void {
-  for (const standing of standings.values()) {
-    standing.points = Math.round(standing.points / 2);
-    Object.assign(standing, { streak: 0, longest: 0, joined: 0, won: 0, grade: gradeOf(standing.points).id });
+    const members = holdersOf(front).map(({ player }) => player);
+    conclude(guild, { isWon, place: i + 1, members });
   }
 }
 

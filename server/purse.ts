@@ -6,7 +6,7 @@ import { getItemArrFromCostOrDrop, type ItemEntry, shownItems } from '../src/con
 import { find } from '../src/config/store.ts';
 import { code } from '../src/net/code.ts';
 import { GlobalVas } from '../src/shell/GlobalVas.ts';
-import { GUILD_AMOUNTS, PLAYER_AMOUNTS } from '../src/state/amounts.ts';
+import { COINS, GOLD, GUILD_AMOUNTS, PLAYER_AMOUNTS } from '../src/state/amounts.ts';
 import { mergeItems } from '../src/state/mergeItems.ts';
 import { type Player, tell } from './player.ts';
 import { Refusal } from './refusal.ts';
@@ -103,8 +103,11 @@ export const times = (count: number, things: ItemEntry[]): ItemEntry[] =>
 export const holds = (player: Player, { itemType, itemId }: ItemEntry): number =>
   PURSES[itemType].holds(player, itemId);
 
+export const canPay = (player: Player, costs: ItemEntry[]): boolean =>
+  costs.every(cost => holds(player, cost) >= cost.itemCount);
+
 /** The refusals for what is asked for most. */
-const LACKS: Record<number, string> = { 1001: 'goldNotEnough', 1002: 'coinNotEnough' };
+const LACKS: Record<number, string> = { [GOLD]: 'goldNotEnough', [COINS]: 'coinNotEnough' };
 
 /** Takes what something costs; a player who can't pay it all is refused and keeps everything. */
 export function pay(player: Player, costs: ItemEntry[]): void {

@@ -2,13 +2,14 @@ import { createReadStream, existsSync, readFileSync, statSync } from 'node:fs';
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { extname, join } from 'node:path';
-import { createGzip } from 'node:zlib';
+import { constants, createBrotliCompress, createGzip } from 'node:zlib';
 import { WebSocketServer } from 'ws';
 import { loadTables } from '../src/config/store.ts';
 import { answer } from './answer.ts';
 import { loadFeatures } from './features.ts';
 import { orders } from './orders.ts';
 import { platform } from './platform.ts';
+import { foundGuilds } from './residentGuilds.ts';
 import { inhabit } from './residents.ts';
 import { serverList } from './servers.ts';
 import { Session, sessions } from './session.ts';
@@ -33,12 +34,19 @@ const TYPES: Record<string, string> = {
   '.json': 'application/json',
   '.svg': 'image/svg+xml',
   '.jpg': 'image/jpeg',
+  '.webp': 'image/webp',
   '.mp3': 'audio/mpeg',
   '.ttf': 'font/ttf',
 };
 
 /** Sent compressed, as any web server does; the others are compressed in themselves. */
 const TEXTS = /\.(html|js|css|json|svg)$/;
+
+/** Browsers take the first only from this machine or over https. */
+const PACKERS = [
+  { encoding: 'br', pack: () => createBrotliCompress({ params: { [constants.BROTLI_PARAM_QUALITY]: 5 } }) },
+  { encoding: 'gzip', pack: () => createGzip() },
+];
 
 const serveBuilt: Serve = (request, response, next) => {
   // from the root, so that no ".." leads out of the folder
@@ -47,10 +55,11 @@ const serveBuilt: Serve = (request, response, next) => {
   if (!existsSync(file) || !statSync(file).isFile()) return next();
   response.setHeader('Content-Type', TYPES[extname(file)] ?? 'application/octet-stream');
   const content = createReadStream(file);
-  if (!TEXTS.test(file) || !/\bgzip\b/.test(String(request.headers['accept-encoding'])))
-    return void content.pipe(response);
-  response.setHeader('Content-Encoding', 'gzip');
-  content.pipe(createGzip()).pipe(response);
+  const accepted = TEXTS.test(file) ? String(request.headers['accept-encoding']) : '';
+  const packer = PACKERS.find(({ encoding }) => accepted.includes(encoding));
+  if (!packer) return void content.pipe(response);
+  response.setHeader('Content-Encoding', packer.encoding);
+  content.pipe(packer.pack()).pipe(response);
 };
 
 async function serveSource(
@@ -104,6 +113,7 @@ export async function startServer({ port, client, watch = false }: Options) {
       // as new as those that the client has just loaded
       loadTables(JSON.parse(readFileSync(TABLES, 'utf8')));
       inhabit();
+      foundGuilds();
       const session = new Session(connection);
       connection.on('message', data => answer(session, new Uint8Array(data as Buffer)));
     });

@@ -12,7 +12,7 @@ async function boot(count: number, broken = -1): Promise<string[]> {
     return `data:text/javascript,${encodeURIComponent(body)}`;
   });
   const manifest = { initial: scripts.slice(0, 1), game: scripts.slice(1) };
-  vi.spyOn(window, 'fetch').mockResolvedValueOnce(new Response(JSON.stringify(manifest)));
+  window.manifest = Promise.resolve(new Response(JSON.stringify(manifest)));
   vi.spyOn(console, 'error').mockImplementation(error => window.ended(error));
   const end = new Promise(resolve => {
     window.ended = resolve;
@@ -27,6 +27,7 @@ const percent = (...numbers: number[]) => numbers.map(n => `游戏载入中,请�
 declare global {
   interface Window {
     ended: (how: unknown) => void;
+    manifest: Promise<Response>;
   }
 }
 
@@ -51,7 +52,7 @@ test('a script that fails stops the start, and the player can try again', async 
 
 test('a start that stands still offers another try', async () => {
   vi.useFakeTimers();
-  vi.spyOn(window, 'fetch').mockReturnValueOnce(new Promise(() => {}));
+  window.manifest = new Promise(() => {});
   await import(/* @vite-ignore */ `/src/boot.ts?run=${++runs}`);
   vi.advanceTimersByTime(10_000);
   vi.useRealTimers();

@@ -7,6 +7,9 @@ interface Manifest {
   game: string[];
 }
 
+/** The page asks for it first of all. */
+declare const manifest: Promise<Response>;
+
 type Client = { start(): Promise<void> };
 
 const text = document.getElementById('boot-text')!;
@@ -34,8 +37,7 @@ function tell(percent: number): void {
 
 async function boot(): Promise<void> {
   wait();
-  const response = await fetch(`./manifest.json?v=${Math.random()}`);
-  const { initial, game }: Manifest = await response.json();
+  const { initial, game }: Manifest = await (await manifest).json();
   const scripts = [...initial, ...game];
   let client: Client | undefined;
   tell(0);

@@ -1,11 +1,11 @@
-/** For each test file: what is waited for may take its time, since a busy machine is no fault … */
+/** For each test file: what is waited for is seen at once, and may take its time, since a busy machine is no fault … */
 import { afterAll, vi } from 'vitest';
 
-const TIMEOUT = 20_000;
+const PATIENCE = { timeout: 20_000, interval: 2 };
 const { waitFor, waitUntil } = vi;
 
-vi.waitFor = (callback, options) => waitFor(callback, { timeout: TIMEOUT, ...(options as object) });
-vi.waitUntil = (callback, options) => waitUntil(callback, { timeout: TIMEOUT, ...(options as object) });
+vi.waitFor = (callback, options) => waitFor(callback, { ...PATIENCE, ...(options as object) });
+vi.waitUntil = (callback, options) => waitUntil(callback, { ...PATIENCE, ...(options as object) });
 
 /** … and nothing stays for the next file. */
 afterAll(() => {

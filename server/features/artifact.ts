@@ -14,7 +14,7 @@ import { RedType } from '../../src/shell/RedType.ts';
 import { ARTIFACT } from '../battle/fighter.ts';
 import { type Feature, rule } from '../feature.ts';
 import type { Player } from '../player.ts';
-import { holds, pay } from '../purse.ts';
+import { canPay, pay } from '../purse.ts';
 import { Refusal } from '../refusal.ts';
 import { each } from '../told.ts';
 
@@ -89,7 +89,7 @@ export default {
       const artifact = artifactOf(player, artifactId);
       const { cost } = find('artifactUp', artifact.levelId)!;
       let isDone = strike(player, artifact);
-      while (isAutomatic && !isDone && cost.every(part => holds(player, part) >= part.itemCount)) {
+      while (isAutomatic && !isDone && canPay(player, cost)) {
         isDone = strike(player, artifact);
       }
     }),

@@ -12,7 +12,7 @@ import { contentsOf } from '../contents.ts';
 import { type Feature, rule } from '../feature.ts';
 import { frame } from '../frame.ts';
 import type { Player } from '../player.ts';
-import { buy, give, goods, pay, times } from '../purse.ts';
+import { buy, canPay, give, goods, pay, times } from '../purse.ts';
 import { Refusal } from '../refusal.ts';
 import { each } from '../told.ts';
 
@@ -94,9 +94,10 @@ export default {
     rule(code.ITEM_USE_C, HPItemUseSchema, (player, { ItemId, ItemCount, ChooseIndex }) => {
       const item = find('item', ItemId);
       if (!item || ItemCount < 1) throw new Refusal('notFound');
-      const each = item.type === FRAGMENT ? item.num : 1;
-      const things = whatIsIn(item, ItemCount, ChooseIndex);
-      const RewardInfo = buy(player, items(ItemId, ItemCount * each), things);
+      const used = items(ItemId, ItemCount * (item.type === FRAGMENT ? item.num : 1));
+      // first of all, or a billion boxes would be opened that he doesn't have
+      if (!canPay(player, used)) throw new Refusal('itemNotEnough');
+      const RewardInfo = buy(player, used, whatIsIn(item, ItemCount, ChooseIndex));
       return frame(code.ITEM_USE_S, HPItemUseRetSchema, { RewardInfo });
     }),
 

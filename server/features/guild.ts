@@ -9,8 +9,9 @@ import { code } from '../../src/net/code.ts';
 import { RedType } from '../../src/shell/RedType.ts';
 import { DEPUTY } from '../../src/state/guild.ts';
 import type { Feature } from '../feature.ts';
-import { foundRich, guildOf, infoOf, memberOf, seen } from '../guilds.ts';
+import { guildOf, infoOf, memberOf, seen } from '../guilds.ts';
 import { now } from '../now.ts';
+import { foundRich } from '../residentGuilds.ts';
 import { whole } from '../told.ts';
 
 class State {

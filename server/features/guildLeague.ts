@@ -27,14 +27,13 @@ import {
   garrison,
   holdersOf,
   holdOf,
-  leagueTable,
   openBox,
   participant,
   raid,
-  standingOf,
   starsOf,
   strike,
 } from '../league.ts';
+import { leagueTable, standingOf } from '../leagueTable.ts';
 import { now } from '../now.ts';
 import type { Player } from '../player.ts';
 import { give } from '../purse.ts';

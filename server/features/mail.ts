@@ -118,6 +118,7 @@ export default {
     ),
 
     rule(code.MAIL_GET_C, OPMailGetSchema, (player, { Id, Type, MailClassify }) => {
+      if (!WISHES[Type]) throw new Refusal('failed');
       const [fits, act] = WISHES[Type];
       // without an id it is about all of a kind
       const isMeant = (mail: MailInfo) =>

@@ -33,7 +33,7 @@ import { everybody } from '../accounts.ts';
 import { type Feature, rule } from '../feature.ts';
 import { frame } from '../frame.ts';
 import { type Guild, guildOf, membersOf } from '../guilds.ts';
-import { leagueTable } from '../league.ts';
+import { leagueTable } from '../leagueTable.ts';
 import { MINUTE, now } from '../now.ts';
 import type { Player } from '../player.ts';
 import { powerOfHero } from '../power.ts';

@@ -10,7 +10,7 @@ import { frame } from '../frame.ts';
 import { draw } from '../luck.ts';
 import { CALENDAR, now, today } from '../now.ts';
 import type { Player } from '../player.ts';
-import { holds, needRoom, pay, reward, times } from '../purse.ts';
+import { canPay, needRoom, pay, reward, times } from '../purse.ts';
 import { Refusal } from '../refusal.ts';
 import { dayOf } from './activity.ts';
 import { exchangeOf } from './exchange.ts';
@@ -178,7 +178,7 @@ const isFree = (id: number) => (player: Player) => {
 function canExchange(player: Player): boolean {
   if (!dayOf(player, 203)) return false;
   return onSale(player, find('exchangeType', EXCHANGE)!).some(
-    goods => leftOf(player, goods) > 0 && priceOf(goods).every(cost => holds(player, cost) >= cost.itemCount),
+    goods => leftOf(player, goods) > 0 && canPay(player, priceOf(goods)),
   );
 }
 

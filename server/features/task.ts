@@ -174,11 +174,11 @@ export default {
     }),
 
     rule(code.TASK_GET_ACTIVE_AWARD_C, HPGetActiveAwardSchema, (player, { taskType, awardId }) => {
-      const { activeValue, awardIds } = activityOf(player).find(points => points.taskType === taskType)!;
+      const points = activityOf(player).find(points => points.taskType === taskType);
       const box = find('awardBase', awardId);
-      if (typeOfBox(awardId) !== taskType || !box) throw new Refusal('notFound');
-      if (awardIds.includes(awardId)) throw new Refusal('alreadyTaken');
-      if (activeValue < box.params) throw new Refusal('notReached');
+      if (!points || !box || typeOfBox(awardId) !== taskType) throw new Refusal('notFound');
+      if (points.awardIds.includes(awardId)) throw new Refusal('alreadyTaken');
+      if (points.activeValue < box.params) throw new Refusal('notReached');
       player.claimed.boxes.push(awardId);
       const RewardInfo = give(player, box.awards);
       return frame(code.TASK_GET_ACTIVE_AWARD_S, HPGetActiveAwardRetSchema, { RewardInfo });

@@ -12,7 +12,6 @@ import {
   VoyageListSchema,
   VoyageSpeedSchema,
 } from '../../generated/protocol/Voyage_pb.ts';
-import type { ItemEntry } from '../../src/config/parse.ts';
 import { find, rowsOf } from '../../src/config/store.ts';
 import { code } from '../../src/net/code.ts';
 import { RedType } from '../../src/shell/RedType.ts';
@@ -22,7 +21,7 @@ import { frame } from '../frame.ts';
 import { draw, pick } from '../luck.ts';
 import { MINUTE, now, today } from '../now.ts';
 import { type Player, tell } from '../player.ts';
-import { give, goods, holds, pay } from '../purse.ts';
+import { canPay, give, goods, pay } from '../purse.ts';
 import { Refusal } from '../refusal.ts';
 import { stateOf } from './lineUps.ts';
 import { did } from './task.ts';
@@ -153,9 +152,6 @@ function beginDay(player: Player): void {
   setFree(player, FREE_REFRESHES);
 }
 
-const canAfford = (player: Player, cost: ItemEntry[]) =>
-  cost.every(one => holds(player, one) >= one.itemCount);
-
 export default {
   state: State,
 
@@ -186,7 +182,7 @@ export default {
 
   dots: {
     [RedType.RED_VOYAGE]: player =>
-      player.voyages.some(task => task.State === READY && canAfford(player, rowOf(task).cost)),
+      player.voyages.some(task => task.State === READY && canPay(player, rowOf(task).cost)),
     [RedType.RED_VOYAGE_REWARD]: ({ voyages }) => voyages.some(({ State }) => State === FINISHED),
   },
 

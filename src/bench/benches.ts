@@ -56,7 +56,7 @@ class PanelBenchMediator extends BaseMediator<'Bench_Win'> {
   static readonly NAME = 'PanelBenchMediator';
   static made = 0;
   settings;
-  private readonly items: number[];
+  private readonly items: { i: number }[];
 
   constructor(count: number) {
     super();
@@ -70,12 +70,12 @@ class PanelBenchMediator extends BaseMediator<'Bench_Win'> {
       </section></template>`,
     );
     this.settings = { resGroupName: id, window: id, type: WindowEnumType.POP, hasPanelAnimation: true };
-    this.items = Array.from({ length: count }, (_, i) => i);
+    this.items = Array.from({ length: count }, (_, i) => ({ i }));
   }
 
   OnEnable(): void {
     const heroes = rowsOf('card');
-    this.ui.m_list.fill(this.items, (box, i) => {
+    this.ui.m_list.fillChanged(this.items, (box, { i }) => {
       box.loader_type.url =
         i % 2 ? portraitOf(heroes[i % heroes.length].id) : `ui://Res_Common/item${1001 + (i % 10)}`;
       box.lab_name.textContent = `信物${i}`;
@@ -130,6 +130,17 @@ const parseMarkup: Task = {
 };
 
 let frame = 0;
+/** After a list was scrolled through, which is still open. */
+const scrollPlainCells: Task = {
+  prepare() {
+    close();
+    parseMarkup.prepare!();
+    parseMarkup.run();
+  },
+  run() {
+    desk.querySelector('ul')!.scrollTop = (frame++ * 200) % 4000;
+  },
+};
 const cards = Array.from({ length: 200 }, () => new Pose(document.createElement('i')));
 const cardsOnDesk = () => desk.replaceChildren(...cards.map(card => card.el));
 /** The browser's part of a frame; it must not pile up. */
@@ -244,29 +255,33 @@ export const benches: Bench[] = [
     bare: parseMarkup,
   },
   {
-    name: 'scroll through it, a frame',
+    name: 'scroll on in it, a frame',
     times: 150,
     drawn: true,
     client: {
-      prepare() {
-        openNew(5000);
-        clock.step(500);
-      },
+      prepare: () => openNew(5000),
       run() {
         panel.ui.m_list.scrollTop += 200;
       },
     },
     against: 'scroll 200 plain cells',
-    bare: {
+    bare: scrollPlainCells,
+  },
+  {
+    name: 'scroll through 300 cells once more, a frame',
+    times: 150,
+    drawn: true,
+    client: {
       prepare() {
-        close();
-        parseMarkup.prepare!();
-        parseMarkup.run();
+        openNew(300);
+        for (let line = 0; line < 60; line++) panel.ui.m_list.scrollToRow(5 * line);
       },
       run() {
-        desk.querySelector('ul')!.scrollTop = (frame++ * 200) % 4000;
+        panel.ui.m_list.scrollTop = (frame++ * 200) % 6000;
       },
     },
+    against: 'scroll 200 plain cells',
+    bare: scrollPlainCells,
   },
   {
     name: 'script of a frame: 12 timers, 200 tweens',

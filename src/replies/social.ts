@@ -64,8 +64,7 @@ export function doMessageBoxInfo(message: Friend.HPMsgBoxInfo): void {
 /** What was written while the player was away, by him and by the partner whom he has just asked about. */
 export function doMessageList({ FriendMsgs }: Friend.HPMsgListInfo): void {
   const { currentChatUnit } = ChatManager;
-  // the server marks what it has kept by a "!"
-  const messages = FriendMsgs.map(message => readFriendMsg({ ...message, Message: message.Message.replace('!', '') }));
+  const messages = FriendMsgs.map(message => readFriendMsg(unmarked(message)));
   if (messages.length) ChatManager.addFetched(messages, MainPlayerData.PlayerId);
   else if (currentChatUnit) currentChatUnit.isOffLine = false;
 }

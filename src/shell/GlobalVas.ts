@@ -181,8 +181,6 @@ const shared = {
   isJoinGame: false,
   isWaiting: false,
   isFightSpeed: false,
-  isAddSearchPlayer: false,
-  isChoseSkillAtOnece: false,
   isShiMingPanelOn: false,
   isOpenLvUpPanel: false,
   SHOP_CURRENT_STATE: 1,
@@ -196,6 +194,10 @@ const shared = {
 /** What changes while the client runs, and belongs to the account. */
 const ofAccount = () => ({
   isCheckHookReward: false,
+  /** the dialog that adds friends has asked for the next player who is found */
+  isAddSearchPlayer: false,
+  /** the next news of the battlefield run may offer remains */
+  isChoseSkillAtOnece: false,
   /** by the tag's code */
   redTagArr: {} as Record<number, boolean>,
   redTagChildList: {} as Record<number, string>,

@@ -6,18 +6,19 @@ import type {
 import { getItemArrFromCostOrDrop, type ItemEntry } from '../config/parse.ts';
 import { find, type RowOf, rowsOf } from '../config/store.ts';
 import { MainPlayerData } from './MainPlayerData.ts';
-import { OPEN as AHEAD, CLAIMABLE, CLAIMED, type State } from './tasks.ts';
+import { CLAIMABLE, CLAIMED, OPEN, type State } from './tasks.ts';
 
 export type Stage = RowOf<'bloodDungeon'>;
 export type Chapter = RowOf<'bloodDungeonGroup'>;
 
-const OPEN = 1;
+/** the dungeon's `status` */
+const ENTERABLE = 1;
 const WON = 1;
 
 /** How far the player is; nothing while the dungeon is shut, or before the server has told. */
 export const whileOpen = () => {
   const data = MainPlayerData.BloodDungeonData;
-  return data?.status === OPEN ? data.playerInfo : undefined;
+  return data?.status === ENTERABLE ? data.playerInfo : undefined;
 };
 
 /** The stage that comes next; once all are won, the last one. */
@@ -62,7 +63,7 @@ export function boxesOf({ id, star, drop }: Chapter, stars = 0): StarBox[] {
   const drops = drop.split(';');
   return star.split(',').map((text, i) => {
     const needStar = Number(text);
-    const state = taken.includes(needStar) ? CLAIMED : stars >= needStar ? CLAIMABLE : AHEAD;
+    const state = taken.includes(needStar) ? CLAIMED : stars >= needStar ? CLAIMABLE : OPEN;
     return { needStar, drop: getItemArrFromCostOrDrop(drops[i] ?? ''), state };
   });
 }

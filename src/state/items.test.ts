@@ -6,12 +6,7 @@ import { giveTables, giveTexts } from '../config/testing.ts';
 import { watch } from '../net/testing.ts';
 import { updateConsumInfo, updateplayerShuXing } from './consume.ts';
 import { held } from './held.ts';
-import {
-  checkCostHasEnough,
-  GetResourceCountByItemId,
-  getLimitTimeExchangeCurrencyById,
-  hasRewardCanBuy,
-} from './items.ts';
+import { checkCostHasEnough, GetResourceCountByItemId } from './items.ts';
 import { MainPlayerData } from './MainPlayerData.ts';
 import { newPlayer } from './testing.ts';
 
@@ -22,15 +17,6 @@ beforeEach(() => {
   giveTables({
     UserProperty: [{ id: 1002, name: '银两' }],
     item: [{ id: 20004, name: '招募令' }],
-    vipWelfare: [
-      { id: 0, discount: '10000_1001_60' },
-      { id: 1, discount: '10000_1001_100' },
-      { id: 2, discount: '10000_1001_10' },
-    ],
-    activity203: [
-      { id: 1, award: '30000_20004_1,30000_20005_1' },
-      { id: 2, award: '0' },
-    ],
   });
   newPlayer({ Gold: 100n, Coin: 500n, level: 7, VipLevel: 1 }, { items: { 20004: 3 } });
   MainPlayerData.NewGuildPlayerInfo = create(GuildMemberInfoSchema, { guildContribute: 30 });
@@ -72,17 +58,4 @@ test('items are taken one by one, and each is told', () => {
     'ID_UpdateRuneConsumeInfo',
     'ID_updateItemConsumeInfo',
   ]);
-});
-
-test('a VIP gift can be had from its level on, once, for its price', () => {
-  const player = MainPlayerData.PlayerInfo!;
-  expect(hasRewardCanBuy()).toBe(true);
-  player.getVipAwardIds = [0];
-  expect(hasRewardCanBuy()).toBe(true);
-  player.Gold = 99n;
-  expect(hasRewardCanBuy()).toBe(false);
-});
-
-test('a limited-time exchange takes the first of its items', () => {
-  expect([1, 2, 3].map(getLimitTimeExchangeCurrencyById)).toEqual([[3, 20004], undefined, undefined]);
 });

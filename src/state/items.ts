@@ -1,13 +1,9 @@
-import type { HPPushRechargeRight_RechargeRightData } from '../../generated/protocol/Player_pb.ts';
-import type { OPShopInfoRet } from '../../generated/protocol/Shop_pb.ts';
 import { ConfigProxy } from '../config/ConfigProxy.ts';
 import { replaceStr } from '../config/format.ts';
 import type { ItemEntry } from '../config/parse.ts';
 import { textOf } from '../config/texts.ts';
 import { showSingleInfoConfirm } from '../shell/confirms.ts';
 import { GlobalVas } from '../shell/GlobalVas.ts';
-import { sendNotification } from '../shell/myFacade.ts';
-import { screenNotes } from '../shell/screenNotes.ts';
 import { GUILD_AMOUNTS, PLAYER_AMOUNTS } from './amounts.ts';
 import { held } from './held.ts';
 import { MainPlayerData } from './MainPlayerData.ts';
@@ -73,54 +69,4 @@ export function checkCostHasEnough(
 
 export function getPlayerMaxCardCount(): number {
   return MainPlayerData.PlayerInfo?.cardMaxCount ?? 0;
-}
-
-export function getRechargeRight(id: number): HPPushRechargeRight_RechargeRightData | undefined {
-  return MainPlayerData.rechargeRightData[id];
-}
-
-export function checkHasBuyVipGift(id: number): boolean {
-  return MainPlayerData.PlayerInfo?.getVipAwardIds.includes(id) ?? false;
-}
-
-/** Whether the gift of a VIP level can be bought now. */
-export function hasOneRewardCanBuy(level: number): boolean {
-  const row = ConfigProxy.instance.getVipWelFareData(level);
-  const player = MainPlayerData.PlayerInfo;
-  if (!row || !player) return false;
-  return (
-    player.VipLevel >= row.id &&
-    player.Gold >= (row.discount[0]?.itemCount ?? 0) &&
-    !checkHasBuyVipGift(row.id)
-  );
-}
-
-export function hasRewardCanBuy(): boolean {
-  const levels = ConfigProxy.instance.getAllvipWelfareLength();
-  return Array.from({ length: levels }, (_, level) => level).some(hasOneRewardCanBuy);
-}
-
-/** What a limited-time exchange takes: how much of it the player owns, and its id. */
-export function getLimitTimeExchangeCurrencyById(id?: number): [owned: number, itemId: number] | undefined {
-  if (id === undefined) {
-    console.error('限时兑换id不能识别，活动未开启', id);
-    return undefined;
-  }
-  const itemId = ConfigProxy.instance.getActivityLimitedTimeExchangeDataById(id)?.award[0]?.itemId;
-  return itemId ? [GetItemCountByItemId(itemId), itemId] : undefined;
-}
-
-/** One of the shops, as its screen takes it. */
-export type OneShop = Pick<
-  OPShopInfoRet,
-  'RefreshCount' | 'ShopId' | 'ShopItems' | 'Type' | 'RefreshPrice'
-> & {
-  refreshcost?: number;
-};
-
-/** Shows a limited-time exchange in the shop, with the item that it takes. */
-export function getLimitTimeExchangeData(shop: OPShopInfoRet, refreshcost: number): void {
-  const { RefreshCount, ShopId, ShopItems, Type, RefreshPrice } = shop;
-  const body = { RefreshCount, ShopId, ShopItems, Type, RefreshPrice, refreshcost };
-  sendNotification(screenNotes.PanelShopMainMediator.INITRANDOMLIST, body);
 }

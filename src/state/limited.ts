@@ -1,10 +1,13 @@
 /** How far the player is with the activities of the window for a limited time. */
 import type { RankItemInfo } from '../../generated/protocol/ProfRank_pb.ts';
+import type { OPShopInfoRet } from '../../generated/protocol/Shop_pb.ts';
 import { ConfigProxy } from '../config/ConfigProxy.ts';
 import { getItemArrFromCostOrDrop, type ItemEntry } from '../config/parse.ts';
 import { find } from '../config/store.ts';
+import { sendNotification } from '../shell/myFacade.ts';
 import { RedType } from '../shell/RedType.ts';
-import { checkEnough } from './items.ts';
+import { screenNotes } from '../shell/screenNotes.ts';
+import { checkEnough, GetItemCountByItemId } from './items.ts';
 import { MainPlayerData } from './MainPlayerData.ts';
 import { ShopManager } from './ShopManager.ts';
 import { EXCHANGE } from './shops.ts';
@@ -54,6 +57,25 @@ export function wishPacks(): Sale[] {
   const { stageId = 0, buyRechargeData = [] } = MainPlayerData.wish ?? {};
   const bought = new Map(buyRechargeData.map(({ id, num }) => [id, num]));
   return config.getActivity404GiftByStageId(stageId).map(row => sale(row, row.awards, bought.get(row.id)));
+}
+
+// The limited exchange
+
+/** What a limited-time exchange takes: how much of it the player owns, and its id. */
+export function getLimitTimeExchangeCurrencyById(id?: number): [owned: number, itemId: number] | undefined {
+  if (id === undefined) {
+    console.error('限时兑换id不能识别，活动未开启', id);
+    return undefined;
+  }
+  const itemId = config.getActivityLimitedTimeExchangeDataById(id)?.award[0]?.itemId;
+  return itemId ? [GetItemCountByItemId(itemId), itemId] : undefined;
+}
+
+/** Shows a limited-time exchange in the shop, with the item that it takes. */
+export function getLimitTimeExchangeData(shop: OPShopInfoRet, refreshcost: number): void {
+  const { RefreshCount, ShopId, ShopItems, Type, RefreshPrice } = shop;
+  const body = { RefreshCount, ShopId, ShopItems, Type, RefreshPrice, refreshcost };
+  sendNotification(screenNotes.PanelShopMainMediator.INITRANDOMLIST, body);
 }
 
 /** Whether he can pay for any of the few good things there. */

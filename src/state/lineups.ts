@@ -3,8 +3,6 @@ import { replaceStr, sameId } from '../config/format.ts';
 import { textOf } from '../config/texts.ts';
 import { SQSET_LINE_UP_C } from '../net/requests/login.ts';
 import { showSingleInfoConfirm } from '../shell/confirms.ts';
-import { sendNotification } from '../shell/myFacade.ts';
-import { NotificationIDs } from '../shell/NotificationIDs.ts';
 import { MainPlayerData } from './MainPlayerData.ts';
 
 /** the place of a line-up that holds its artifact */
@@ -45,9 +43,4 @@ export function removeAllLineUpByServerId(id: string): void {
     (left.length ? `已在${names(left)}阵容中下阵。\n` : '') +
       (needed.length ? replaceStr(textOf('@RemoveLineUpError'), names(needed)) : ''),
   );
-}
-
-/** Turns the page of the bar at the top of the main screen. */
-export function changeUserInfoIndex(page: number): void {
-  sendNotification(NotificationIDs.ID_ChangeUserInfoIndex, page);
 }

@@ -1,3 +1,4 @@
+import type { HPPushRechargeRight_RechargeRightData } from '../../generated/protocol/Player_pb.ts';
 import { ConfigProxy } from '../config/ConfigProxy.ts';
 import type { RowOf } from '../config/store.ts';
 import { GOLD } from './amounts.ts';
@@ -30,3 +31,30 @@ export function fundState({ id, level }: RowOf<'activity302'>): State {
 export const canTakeFund = (): boolean =>
   !!MainPlayerData.fund?.isBuyId &&
   ConfigProxy.instance.getActivityFundDataArr().some(row => fundState(row) === CLAIMABLE);
+
+export function getRechargeRight(id: number): HPPushRechargeRight_RechargeRightData | undefined {
+  return MainPlayerData.rechargeRightData[id];
+}
+
+// VIP gifts
+
+export function checkHasBuyVipGift(id: number): boolean {
+  return MainPlayerData.PlayerInfo?.getVipAwardIds.includes(id) ?? false;
+}
+
+/** Whether the gift of a VIP level can be bought now. */
+export function hasOneRewardCanBuy(level: number): boolean {
+  const row = ConfigProxy.instance.getVipWelFareData(level);
+  const player = MainPlayerData.PlayerInfo;
+  if (!row || !player) return false;
+  return (
+    player.VipLevel >= row.id &&
+    player.Gold >= (row.discount[0]?.itemCount ?? 0) &&
+    !checkHasBuyVipGift(row.id)
+  );
+}
+
+export function hasRewardCanBuy(): boolean {
+  const levels = ConfigProxy.instance.getAllvipWelfareLength();
+  return Array.from({ length: levels }, (_, level) => level).some(hasOneRewardCanBuy);
+}

@@ -1,13 +1,21 @@
 /** The shops of the market: how they hang together, and what their goods cost and how many there are. */
+import type { OPShopInfoRet } from '../../generated/protocol/Shop_pb.ts';
 import { ConfigProxy } from '../config/ConfigProxy.ts';
 import type { ItemEntry } from '../config/parse.ts';
 import { type RowOf, rowsOf } from '../config/store.ts';
 import { textOf } from '../config/texts.ts';
 import { GlobalVas } from '../shell/GlobalVas.ts';
-import type { OneShop } from './items.ts';
 import { isBelow } from './locks.ts';
 
 export type Shop = RowOf<'exchangeType'>;
+
+/** One of the shops, as its screen takes it. */
+export type OneShop = Pick<
+  OPShopInfoRet,
+  'RefreshCount' | 'ShopId' | 'ShopItems' | 'Type' | 'RefreshPrice'
+> & {
+  refreshcost?: number;
+};
 
 /** Something on offer, as a player sees it. */
 export type Goods = RowOf<'exchange'> & {

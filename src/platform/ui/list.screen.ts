@@ -205,6 +205,25 @@ test.each([
   },
 );
 
+test('rows of records are there again when the player scrolls back, but a hidden list holds only those in view', async () => {
+  const ui = show(LONG('list'));
+  const render = vi.fn();
+  ui.list.fillChanged(
+    Array.from({ length: 100 }, (_, id) => ({ id })),
+    render,
+  );
+  await drawn();
+  const { length } = ui.list.rows;
+  render.mockClear();
+  ui.list.scrollToRow(length - 3);
+  ui.list.scrollToRow(0);
+  const ids = render.mock.calls.map(([, { id }]) => id);
+  expect(Math.min(...ids)).toBe(length);
+  ui.visible = false;
+  await drawn();
+  expect(ui.list.rows.map(({ data }: Any) => data.id)).toEqual([...Array(length).keys()]);
+});
+
 test('a chat shows what is new, but keeps the place of who has scrolled up to read', async () => {
   const { list } = show(`
     <template id="Chat"><section class="full page"><ul name="list" class="scroll chat" data-row="Line"></ul></section></template>

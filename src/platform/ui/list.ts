@@ -4,6 +4,8 @@ import { remember } from './restore.ts';
 
 /** Lines drawn beyond each end of the view, for the frames until a fast scroll is followed. */
 const OVERSCAN = 2;
+/** So many rows of records stay where they were drawn, or are drawn ahead once the player scrolls. */
+const KEPT = 300;
 const CONTROLS = 'button, input, select, textarea, a, label';
 
 /** How a long list places its rows: the first at x and y, so many in a line. */
@@ -19,6 +21,13 @@ interface Grid {
   gap: number;
 }
 
+/** Which rows are to exist, the last one not included; and how a long list places them. */
+interface View {
+  from: number;
+  to: number;
+  grid?: Grid;
+}
+
 /** What an item is known by; one that is made anew each time without it can't be told from others. */
 function ownKey(item: unknown): unknown {
   const { id, Id } = (item ?? {}) as { id?: unknown; Id?: unknown };
@@ -27,6 +36,9 @@ function ownKey(item: unknown): unknown {
 
 const isSame = (a: object, b: object): boolean =>
   Object.entries(b).every(([field, value]) => (a as Record<string, unknown>)[field] === value);
+
+/** Not every browser tells when it has nothing to do. */
+const whenIdle = globalThis.requestIdleCallback ?? ((run: () => void) => setTimeout(run, 50));
 
 /** Taps that a list within a row of another list has answered. */
 const answered = new WeakSet<Event>();
@@ -37,8 +49,9 @@ const answered = new WeakSet<Event>();
  *   them anew. `fillChanged` leaves rows alone that would show the same.
  * - A log or chat (`class="scroll chat"`) is kept by hand, with `add` and `takeFirst`.
  * - Each row comes to `render` as the layout has it, so only what differs from that needs to be set.
- * - With `data-virtual` on a `ul` that scrolls, only the rows in view exist. They must be equally high; a CSS
- *   grid may have several in a line. For everything that may hold more than some thirty rows.
+ * - With `data-virtual` on a `ul` that scrolls, only the rows in view exist, and with `fillChanged` some hundred
+ *   around them. They must be equally high; a CSS grid may have several in a line. For everything that may hold more
+ *   than some thirty rows.
  * - `onTap` hears of a tap on a row. With `onChoose` a tap chooses the row before: of a tab bar, or of things to
  *   pick from. Chosen rows carry `data-selected`; a row's `render` may ask `selection.has(index)`.
  * - The choice follows its item when the list is filled anew, and goes with it. Items are told apart by their `id`
@@ -68,7 +81,10 @@ export class List<Row extends Component = Component> {
   #rows: Row[] = [];
   #first = 0;
   #count = 0;
+  #view?: View;
   #scrolled = false;
+  /** waits for an idle moment to draw a line more */
+  #isDrawingAhead = false;
   /** Tells when the list is laid out: a window or a tab page may be filled before it shows. */
   readonly #sized = new ResizeObserver(() => this.#resize());
   #grid?: Grid;
@@ -84,7 +100,9 @@ export class List<Row extends Component = Component> {
     }
     el.addEventListener('scroll', () => {
       this.#scrolled = true;
-      if (this.#virtual) this.#draw(false);
+      if (!this.#virtual) return;
+      this.#draw(false);
+      this.#drawAhead();
     });
     el.addEventListener('click', event => this.#tap(event));
     // the player's own scroll counts more than ours
@@ -266,7 +284,11 @@ export class List<Row extends Component = Component> {
   }
 
   #resize(): void {
-    if (!this.el.clientHeight) return;
+    if (!this.el.clientHeight) {
+      // all that it holds would be laid out when its window opens again
+      if (this.#view) this.#drawRows(this.#view, false);
+      return;
+    }
     if (this.#virtual) {
       const former = this.#grid;
       this.#grid = undefined;
@@ -310,13 +332,56 @@ export class List<Row extends Component = Component> {
 
   #drop(row: Row): void {
     row.el.remove();
-    row.reset();
+    if (!this.#records) row.reset();
     this.#pool.push(row);
   }
 
   /** Draws the rows in view; `anew` also those that were there before. */
   #draw(anew: boolean): void {
-    const { from, to, grid } = this.#view();
+    this.#view = this.#findView();
+    this.#drawRows(this.#around(this.#view, anew), anew);
+  }
+
+  /** With the rows in view go those around it that can stay as they are. */
+  #around(view: View, anew: boolean): View {
+    if (!this.#records || !view.grid) return view;
+    let { from, to } = view;
+    const stays = (index: number) => {
+      const row = this.row(index);
+      return !!row && (!anew || this.#isTrue(row, index));
+    };
+    while (to - from < KEPT) {
+      const [above, below] = [stays(from - 1), stays(to)];
+      if (!above && !below) break;
+      if (above) from--;
+      if (below) to++;
+    }
+    return { ...view, from, to };
+  }
+
+  /** A line at a time, so that nothing waits for it. */
+  #drawAhead(): void {
+    if (this.#isDrawingAhead || !this.#records || this.#rows.length >= Math.min(this.#count, KEPT)) return;
+    this.#isDrawingAhead = true;
+    whenIdle(() => {
+      this.#isDrawingAhead = false;
+      const grid = this.#view?.grid;
+      if (!this.el.clientHeight || !grid) return;
+      let { from, to } = this.#around(this.#view!, false);
+      if (to < this.#count) to = Math.min(to + grid.columns, this.#count);
+      else from = Math.max(from - grid.columns, 0);
+      this.#drawRows({ from, to, grid }, false);
+      this.#drawAhead();
+    });
+  }
+
+  /** Whether a row shows what its record says. */
+  #isTrue(row: Row, index: number): boolean {
+    const record = this.#records?.[index];
+    return !this.#moved && !!row.data && !!record && isSame(row.data, record);
+  }
+
+  #drawRows({ from, to, grid }: View, anew: boolean): void {
     if (!anew && from === this.#first && to === from + this.#rows.length) return;
     const known = new Map(this.#rows.map((row, i) => [this.#first + i, row]));
     const free: Row[] = [];
@@ -326,12 +391,10 @@ export class List<Row extends Component = Component> {
     this.#rows = [];
     for (let index = from; index < to; index++) {
       let row = known.get(index);
-      const record = this.#records?.[index];
-      const isKept = !this.#moved && row?.data && record && isSame(row.data, record);
-      if (!row || (anew && this.render && !isKept)) {
+      if (!row || (anew && this.render && !this.#isTrue(row, index))) {
         // where a row stands in the page doesn't matter to a long list: one that left the view is used on the spot
         row ??= (grid && free.pop()) || this.#place(index);
-        if (!record) row.reset();
+        if (!this.#records) row.reset();
         fresh.add(row);
       }
       this.#rows.push(row);
@@ -351,8 +414,7 @@ export class List<Row extends Component = Component> {
     return row;
   }
 
-  /** Which rows are to exist, the last one not included; and how a long list places them. */
-  #view(): { from: number; to: number; grid?: Grid } {
+  #findView(): View {
     if (!this.#virtual || !this.#count) return { from: 0, to: this.#count };
     const grid = this.#measure();
     if (!grid.height) {

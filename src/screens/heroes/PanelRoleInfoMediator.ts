@@ -13,7 +13,6 @@ import type { CardData } from '../../state/CardData.ts';
 import { CardService } from '../../state/CardService.ts';
 import { getStarConfigByStarId } from '../../state/heroRows.ts';
 import { redPointCardLevelUp, redPointCardStepUp } from '../../state/levels.ts';
-import { changeUserInfoIndex } from '../../state/lineups.ts';
 import { isLocked } from '../../state/locks.ts';
 import { CompRoleBlood } from './CompRoleBlood.ts';
 import { CompRoleStarUp } from './CompRoleStarUp.ts';
@@ -108,13 +107,13 @@ export class PanelRoleInfoMediator extends TabbedMediator<
   }
 
   OnEnable(): void {
-    changeUserInfoIndex(MONEY);
+    sendNotification(IDs.ID_ChangeUserInfoIndex, MONEY);
     this.meet(this.body.card);
   }
 
   OnDisable(): void {
     super.OnDisable();
-    changeUserInfoIndex(PLAYER);
+    sendNotification(IDs.ID_ChangeUserInfoIndex, PLAYER);
     CardService.instance.initComposeData();
   }
 

@@ -26,8 +26,9 @@ import { screenNotes } from '../../shell/screenNotes.ts';
 import { hideWaitPanel } from '../../shell/WaitPanel.ts';
 import { GOLD } from '../../state/amounts.ts';
 import { type Bounty, bountyOf, sortBounties, speedUpPrice } from '../../state/bounties.ts';
-import { checkEnough, getRechargeRight } from '../../state/items.ts';
+import { checkEnough } from '../../state/items.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
+import { getRechargeRight } from '../../state/recharge.ts';
 import { ConvertSeconds } from '../../state/time.ts';
 
 const notes = screenNotes.PanelExPeditionMediator;
@@ -73,6 +74,8 @@ export class PanelExPeditionMediator extends BaseMediator<'Com_Expediton_Win_Mai
     [notes.VOYAGEFINISHNOTICE]: askForLists,
   };
   whileShown = {
+    // a new day puts up others
+    [NotificationIDs.ID_UpdateHPOpenActivitySyncS]: askForLists,
     [NotificationIDs.ID_OnLeaderToGetExptionTask]: () => {
       const [first] = MainPlayerData.Bounties.ready.flatMap(task => bountyOf(task) ?? []);
       if (first) sendNotification(ID_OPENPANELEXPEDITIONDETAILMEDIATOR, first);

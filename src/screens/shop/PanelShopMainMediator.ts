@@ -17,7 +17,7 @@ import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { RedType } from '../../shell/RedType.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
-import { canPay, getOwnedCount, type OneShop } from '../../state/items.ts';
+import { canPay, getOwnedCount } from '../../state/items.ts';
 import {
   CAMPS,
   campOf,
@@ -30,6 +30,7 @@ import {
   limitOf,
   mainShopOf,
   mainShops,
+  type OneShop,
   priceOf,
   RARE,
   type Shop,
@@ -243,5 +244,6 @@ export class PanelShopMainMediator extends BaseMediator<'Com_Shop_Win_Main', One
     super.AddRed();
     for (const tab of [...this.ui.m_list_btn.rows, ...this.ui.m_list_btn_item.rows])
       showDot(tab, hasDot(tab.data as Shop));
+    showDot(this.ui.m_n19, isLit(DOTS[this.shop.id] ?? []));
   }
 }

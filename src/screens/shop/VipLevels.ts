@@ -5,8 +5,8 @@ import { fillRewards } from '../../parts/rewards.ts';
 import { showSingleInfoConfirm } from '../../shell/confirms.ts';
 import { showDot } from '../../shell/dots.ts';
 import { WindowComponent } from '../../shell/WindowComponent.ts';
-import { checkHasBuyVipGift, hasOneRewardCanBuy } from '../../state/items.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
+import { checkHasBuyVipGift, hasOneRewardCanBuy } from '../../state/recharge.ts';
 import { privilegesOf } from './privileges.ts';
 
 const ownLevel = () => MainPlayerData.PlayerInfo?.VipLevel ?? 0;

@@ -177,7 +177,6 @@ export const MOUTHS = {
   ],
   grin: line('M-19 257C-8 268 10 268 20 254', '#8c2a20', 3.4),
   frown: line(both('M0 260C8 260 14 263 18 268'), '#7c241c', 3.6),
-  pout: lips(8, '#d0384c', 261),
   none: [],
 };
 

@@ -13,7 +13,7 @@ import { sendNotification } from '../../../shell/myFacade.ts';
 import { RedType } from '../../../shell/RedType.ts';
 import { screenNotes } from '../../../shell/screenNotes.ts';
 import { WindowComponent } from '../../../shell/WindowComponent.ts';
-import { getLimitTimeExchangeCurrencyById, getLimitTimeExchangeData } from '../../../state/items.ts';
+import { getLimitTimeExchangeCurrencyById, getLimitTimeExchangeData } from '../../../state/limited.ts';
 import { MainPlayerData } from '../../../state/MainPlayerData.ts';
 import { EXCHANGE } from '../../../state/shops.ts';
 
