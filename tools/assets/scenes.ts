@@ -149,7 +149,7 @@ const city = () =>
     mountains({
       peaks: '130 1074 420, 640 1070 420',
       foot: HEIGHT,
-      colors: ['#5a3c2b', '#2c1c14 30%', '#150d0a'],
+      colors: ['#4a4a33', '#262a1e 30%', '#13120c'],
       seed: 24,
       curve: 1.8,
       rough: 0.25,

@@ -39,7 +39,15 @@ export class PanelSpecialGachaMediator extends TabbedMediator<'Com_Special_gacha
     [TRANSCARD]: () => this.transfer.settle(),
     [IDs.ID_Refused]: () => this.transfer.settle(),
   };
-  drawOn = [HASDRAW, INITTRAN, TRANSCARD, REFRESHCARDINFO, UPDATESHENGWEN, IDs.ID_UpdateItemInfo];
+  drawOn = [
+    HASDRAW,
+    INITTRAN,
+    TRANSCARD,
+    REFRESHCARDINFO,
+    UPDATESHENGWEN,
+    IDs.ID_UpdateItemInfo,
+    IDs.ID_UpdateHPPlayerInfoSync,
+  ];
   private transfer!: SoulTransfer;
 
   InitUI(): void {

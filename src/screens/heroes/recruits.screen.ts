@@ -117,6 +117,18 @@ test.each([
   expect(sent).toEqual([answer]);
 });
 
+test('diamonds that come while the hall is open can be spent at once', async () => {
+  info({ Gold: 0n });
+  GameConfig.DrawCardFreeArr = draws();
+  const screen = new PanelGetNewCardMediator();
+  const { el } = (await tell(screen, ID_OPENPANELGETNEWCARDMEDIATOR)).m_list_pool.row(1)!.m_btn_one;
+  const lacks = el.hasAttribute('data-lacks');
+  info(MONEY);
+  screen.handleNotification({ name: IDs.ID_UpdateHPPlayerInfoSync, body: undefined });
+  clock.step(16);
+  expect([lacks, el.hasAttribute('data-lacks')]).toEqual([true, false]);
+});
+
 const brought = (...heroes: number[]) =>
   create(HPDrawRetSchema, {
     RewardInfo: { ShowItems: heroes.map(ItemId => ({ ItemType: 60000, ItemId, ItemCount: 1 })) },
