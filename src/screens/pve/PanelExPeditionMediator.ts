@@ -90,6 +90,8 @@ export class PanelExPeditionMediator extends BaseMediator<'Com_Expediton_Win_Mai
     notes.DESPATCHCOMPLETE,
     NotificationIDs.ID_UpdateHPPlayerInfoSync,
     NotificationIDs.ID_UpdateHPPlayerStateSync,
+    // the tokens that bring new ones
+    NotificationIDs.ID_UpdateItemInfo,
   ];
 
   private keep(list: keyof typeof MainPlayerData.Bounties, tasks: VoyageItem[]): void {

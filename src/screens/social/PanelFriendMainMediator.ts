@@ -188,7 +188,7 @@ export class PanelFriendMainMediator extends TabbedMediator<'Com_Friend_Win_Main
       KINDS[index].ask.SendInfo();
     };
     ui.m_btn_add_friend.onclick = () => {
-      sendNotification(NotificationIDs.ID_OpenPanelFriendAdd, friends().length);
+      sendNotification(NotificationIDs.ID_OpenPanelFriendAdd);
       SQRECOMMEND_FRIEND_LIST_C.SendInfo();
     };
     ui.m_btn_auto_gift.onclick = () => {
