@@ -146,7 +146,7 @@ export class PanelGetNewCardMediator extends BaseMediator<'Com_Get_New_Card_Win_
     [IDs.ID_ClosePanelNewCardPanel]: () => this.Show(false),
   };
   whileShown = { [IDs.ID_OnLeaderToGaoJiChouKa]: () => draw(ADVANCED) };
-  drawOn = [REFRESHSTATE, IDs.ID_UpdateItemInfo];
+  drawOn = [REFRESHSTATE, IDs.ID_UpdateItemInfo, IDs.ID_UpdateHPPlayerInfoSync];
 
   InitUI(): void {
     super.InitUI();
