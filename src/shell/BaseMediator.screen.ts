@@ -305,6 +305,17 @@ test('news that come together draw an open window once, and none that has closed
   expect(log).toEqual(['draw', 'red', 'disable']);
 });
 
+test.each([NotificationIDs.ID_Refused, NotificationIDs.ID_UpdateHPAssembleFinish])(
+  '%s frees the buttons that wait for an answer',
+  async name => {
+    await trial.open('x');
+    log = [];
+    sendNotification(name as string);
+    clock.step(20);
+    expect(log).toEqual(['draw', 'red']);
+  },
+);
+
 test('the load command tells its screen to open, once, whether or not the files came', async () => {
   const load = (resGroupName: string) =>
     sendNotification(TestSimpleCommand.test, { resGroupName, callbackStr: 'Trial open' });

@@ -21,6 +21,8 @@ export class PanelEightMediator extends BaseMediator<'Com_eight_win'> {
   settings = { resGroupName: 'Panel_Eight', window: 'Com_eight_win' } as const;
   on = { [IDs.ID_OpenPanelEightLoginPanel]: () => this.open() };
   whileShown = {
+    // with a new day there is more to take
+    [IDs.ID_UpdateHPOpenActivitySyncS]: () => SQFRESH_INFO_EIGHT_LOGIN_REWARDS_C.SendInfo(),
     [IDs.ID_UpdateEightLoginReward]: ({ gotAwardCfgId }: HPFreshEightLoginReward) =>
       sendNotification(
         IDs.ID_OpenPanelGetRewards,

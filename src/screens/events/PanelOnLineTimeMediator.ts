@@ -21,6 +21,8 @@ export class PanelOnLineTimeMediator extends BaseMediator<'Com_online_win'> {
   settings = { resGroupName: 'Panel_OnLineTime', window: 'Com_online_win' } as const;
   on = { [IDs.ID_OpenPanelOnlineTimePanel]: () => this.open() };
   whileShown = {
+    // with a new day there is more to take
+    [IDs.ID_UpdateHPOpenActivitySyncS]: () => SQACTIVITY103_LOGIN_TIME_INFO_C.SendInfo(),
     [IDs.ID_UpdateOnlineRewardData]: ({ gotAwardCfgId }: HPTotalOnlineTimeReward) =>
       sendNotification(
         IDs.ID_OpenPanelGetRewards,

@@ -31,6 +31,8 @@ export class PanelSpecialGachaMediator extends TabbedMediator<'Com_Special_gacha
     // a refused draw has no other answer
     [IDs.ID_ErrorCode]: allowDraws,
     [IDs.ID_ErrorCodeShowGreen]: allowDraws,
+    // nor has one that was lost with the connection
+    [IDs.ID_UpdateHPAssembleFinish]: allowDraws,
   };
   whileShown = {
     [INITTRAN]: () => this.transfer.giveUp(),
