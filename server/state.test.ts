@@ -2,7 +2,7 @@ import { beforeEach, expect, type MockInstance, test, vi } from 'vitest';
 import { rowsOf } from '../src/config/store.ts';
 import * as heroes from '../src/net/requests/heroes.ts';
 import * as items from '../src/net/requests/items.ts';
-import { SQSET_LINE_UP_C } from '../src/net/requests/login.ts';
+import { SQLogin, SQSET_LINE_UP_C } from '../src/net/requests/login.ts';
 import { SQHPSendChat } from '../src/net/requests/social.ts';
 import { ArtifactService } from '../src/state/ArtifactService.ts';
 import type { CardData } from '../src/state/CardData.ts';
@@ -15,6 +15,7 @@ import { mails } from '../src/state/mails.ts';
 import { ResonanceCellService } from '../src/state/ResonanceCellService.ts';
 import { RuneService } from '../src/state/RuneService.ts';
 import { playerOf } from './accounts.ts';
+import { isInLineUp } from './features/lineUps.ts';
 import type { Player } from './player.ts';
 import { give } from './purse.ts';
 import { login, plain, refusal, settled, useClient } from './testing.ts';
@@ -72,6 +73,27 @@ test.each(['1_zhangfei', '1_demo'])('the client of %s knows all that the server 
   // the end of the login makes the client ask for its letters
   await settled();
   expect(plain(mails.MailList)).toEqual(plain(player.mails));
+});
+
+test('what went while the connection was lost is gone after it', async () => {
+  const player = await login('2_demo');
+  const { heroes, runes, bloodEquips, tasks, bag } = player;
+  const [hero] = Object.keys(heroes).filter(id => !isInLineUp(player, id));
+  const [rune] = Object.keys(runes).filter(id => !runes[id].part);
+  const [bloodEquip] = Object.keys(bloodEquips).filter(id => !bloodEquips[id].cardId);
+  delete heroes[hero];
+  delete runes[rune];
+  delete bloodEquips[bloodEquip];
+  delete bag[itemId('招募令')];
+  tasks.splice(
+    tasks.findIndex(({ oprState }) => oprState === 1),
+    1,
+  );
+  SQLogin.SendInfo('2_demo', '', 'pc', '', '', 1);
+  await settled();
+  expectSame(player);
+  expect(CardService.instance.cards[hero]).toBeUndefined();
+  expect(Object.keys(held.bloodEquips).sort()).toEqual(Object.keys(bloodEquips).sort());
 });
 
 const bag = ({ bag }: Player) => bag;

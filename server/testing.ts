@@ -25,6 +25,8 @@ export const heard = new Map<number, Uint8Array[]>();
 export function useClient(): void {
   let server: Awaited<ReturnType<typeof startServer>>;
   beforeAll(async () => {
+    // a midnight in the middle of a test would pay and reset
+    if (new Date(now() * 1000).getHours() === 23) skip(HOUR);
     server = await startServer({ port: 0, client: 'none' });
     vi.stubGlobal('WebSocket', WebSocket);
     vi.stubGlobal('location', new URL('http://localhost/'));

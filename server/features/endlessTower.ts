@@ -152,8 +152,11 @@ export default {
     // the run goes on, or ends with 0
     rule(code.ENDLESS_TOWER_CHOOSE_SKILL_C, HPEndlessTowerChooseSkillSchema, (player, { skillId }) => {
       const { run } = player;
-      if (!skillId) player.run = undefined;
-      if (!run || !skillId) return;
+      if (!skillId) {
+        player.run = undefined;
+        return;
+      }
+      if (!run) throw new Refusal('notFound');
       const boon = run.offered.includes(skillId) && find('endlessTowerBuff', skillId);
       if (!boon) throw new Refusal('failed');
       run.boons.push({ whom: 'friends', buffId: boon.buffId, rounds: boon.round, chance: 100 });

@@ -62,6 +62,7 @@ export default {
   }),
   chat_system: chat(4),
   mails: inTurn(openCity, open(IDs.ID_OpenPanelMail)),
+  mails_code: inTurn(open(IDs.ID_OpenPanelMail), tapTab(2)),
   mail: () => sendNotification(IDs.ID_OpenPanelMailContent, mails.MailList.find(({ Item }) => Item.length)!),
   friends: friends(0),
   friends_gifts: friends(1),

@@ -22,6 +22,7 @@ import { clearLoginOut } from '../state/clearLoginOut.ts';
 import { loginState } from '../state/loginState.ts';
 import { MainPlayerData } from '../state/MainPlayerData.ts';
 import { mails } from '../state/mails.ts';
+import { beginLogin, endLogin } from '../state/retold.ts';
 import { on, type Reply } from './reply.ts';
 
 /** Refused, these leave the wait panel up unless it is hidden for them. */
@@ -73,6 +74,7 @@ export function doLoginInfo(reply: Login.HPLoginRet): void {
     GlobalVas.isNewPlayer = false;
   }
   lastPlayer = player;
+  beginLogin();
   if (RoleItemId) return;
   // nothing more comes before he has chosen a role
   SocketManager.IsReconnect = false;
@@ -94,6 +96,7 @@ export function doRoleCreateInfo({ Status }: Player.HPRoleCreateRet): void {
 /** The server has told everything about the player, after a login or a reconnect. */
 export function doPlayerFinishInfo({ PlayerId }: Player.HPAssembleFinish): void {
   MainPlayerData.PlayerId = PlayerId;
+  endLogin();
   sendNotification(NotificationIDs.ID_UpdateHPAssembleFinish);
   // a connection lost before the city was loaded must not leave the player without one
   if (!MainPlayerData.cityLoaded) sendNotification(NotificationIDs.ID_LoadNexPreResource);

@@ -29,6 +29,7 @@ const LAYOUT = `
     <section>
       <div name="m_n0" data-com="Comp_Frame" data-controllers="cClickSpace:1" data-help="HelpRune"></div>
       <button name="m_btn" style="height: 200px">use</button>
+      <ul style="height: 50px; overflow: auto"><li style="height: 500px"></li></ul>
     </section>
   </template>`;
 
@@ -141,6 +142,18 @@ test('a pop-up grows for half a second; only then does a tap beside it close it'
   expect(trial.ui.el.contains(touched(375, 667))).toBe(false);
   clock.step(450);
   expect(shown(trial)).toBe(false);
+});
+
+test('a window that opens again, even while it still closes, shows its lists from the top', () => {
+  trial.open('x');
+  const list = trial.ui.el.querySelector('ul')!;
+  for (const pause of [100, 600]) {
+    list.scrollTop = 40;
+    trial.Show(false);
+    clock.step(pause);
+    trial.open('y');
+    expect(list.scrollTop).toBe(0);
+  }
 });
 
 test('a double tap closes one window, not also the one below', async () => {
@@ -291,6 +304,17 @@ test('news that come together draw an open window once, and none that has closed
   clock.step();
   expect(log).toEqual(['draw', 'red', 'disable']);
 });
+
+test.each([NotificationIDs.ID_Refused, NotificationIDs.ID_UpdateHPAssembleFinish])(
+  '%s frees the buttons that wait for an answer',
+  async name => {
+    await trial.open('x');
+    log = [];
+    sendNotification(name as string);
+    clock.step(20);
+    expect(log).toEqual(['draw', 'red']);
+  },
+);
 
 test('the load command tells its screen to open, once, whether or not the files came', async () => {
   const load = (resGroupName: string) =>

@@ -8,6 +8,7 @@ import { uiRoot } from '../platform/ui/root.ts';
 import type { Handlers } from './brings.ts';
 import { type DotTable, drawDots } from './dots.ts';
 import { GlobalVas } from './GlobalVas.ts';
+import './haste.ts';
 import { showHelp } from './help.ts';
 import { loadPackage } from './loadPackage.ts';
 import { sendNotification } from './myFacade.ts';
@@ -36,6 +37,9 @@ export interface Settings<N extends LayoutName> {
   winOpenType?: number;
   winCloseType?: number;
 }
+
+/** A refusal, or a new connection: nothing else has changed, but a button that waits for its answer must work again. */
+const UNANSWERED: string[] = [NotificationIDs.ID_Refused, NotificationIDs.ID_UpdateHPAssembleFinish];
 
 /** Handlers whose types have done their work. */
 type AnyHandlers = Record<string, (body: unknown) => void>;
@@ -108,7 +112,7 @@ export abstract class BaseMediator<N extends LayoutName = LayoutName, Body = voi
 
   listNotificationInterests(): string[] {
     const { on, whileShown, drawOn } = this;
-    const always = [NotificationIDs.ID_UpdateRedPoint, NotificationIDs.ID_Refused];
+    const always = [NotificationIDs.ID_UpdateRedPoint, ...UNANSWERED];
     return [...Object.keys(on), ...Object.keys(whileShown), ...drawOn, ...always];
   }
 
@@ -116,8 +120,7 @@ export abstract class BaseMediator<N extends LayoutName = LayoutName, Body = voi
     (this.on as AnyHandlers)[name]?.(body);
     if (!this.isOpen || !this.ui) return;
     (this.whileShown as AnyHandlers)[name]?.(body);
-    // a refusal changes nothing, but a button that waits for the answer must work again
-    if (this.drawOn.includes(name) || name === NotificationIDs.ID_Refused) clock.onNextFrame(this.drawAnew);
+    if ([...this.drawOn, ...UNANSWERED].includes(name)) clock.onNextFrame(this.drawAnew);
     if (name === NotificationIDs.ID_UpdateRedPoint) clock.onNextFrame(this.drawDots);
   }
 

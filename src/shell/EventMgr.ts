@@ -4,6 +4,8 @@ export const EventType = {
   SelectRuneComplete: 'SelectRuneComplete',
   CardLevelUp: 'CardLevelUp',
   BattleResultClosed: 'BattleResultClosed',
+  /** the player has closed what he received */
+  RewardsClosed: 'RewardsClosed',
   /** another fight or screen takes the place of the one that shows */
   BattlefieldLeft: 'BattlefieldLeft',
 } as const;

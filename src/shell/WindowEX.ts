@@ -65,6 +65,7 @@ export class WindowEX extends Component {
   doPanelShowAnimation(done?: () => void): void {
     // a close that still runs must not take the window away again
     stopTweens(this);
+    if (this.el.inert) this.hideWindowFunc();
     if (this.WinType === WindowType.CenterScreenWindow && this.name) {
       MaskBG.getInstance(this.name, this.isFightOverSL);
       MaskBG.setWindowBG(this.name, this.maskAlpha, this.maskClose, this.sortingOrder);
@@ -110,6 +111,7 @@ export class WindowEX extends Component {
     if (step?.panel === this.name && this.onStage) GuidLeaderManager.openGuidLeader();
   }
 
+  /** Away from the page, its lists go back to their top by themselves. */
   hideWindowFunc(): void {
     uiRoot.remove(this);
   }

@@ -199,8 +199,6 @@ export interface Brings extends BattleNotes {
   [IDs.ID_OpenBuffXiangQingPanel]: [mode: BattleMode, place: number];
 
   // Other players, shops
-  /** how many friends he has */
-  [IDs.ID_OpenPanelFriendAdd]: number | undefined;
   /** the tab, from 1 on; the world's unless it is given */
   [IDs.ID_OpenChatPanel]: number | undefined;
   [notes.PanelFriendAddMediator.SEEOTHERPLAYERINFO]: Snapshot.HPSeeOtherPlayerInfoRet;

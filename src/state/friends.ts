@@ -5,7 +5,7 @@ import { MainPlayerData } from './MainPlayerData.ts';
 import { setRed } from './setRed.ts';
 
 /** what a gift is worth, in points of friendship */
-const GIFT = 10n;
+export const GIFT = 10n;
 
 /** Who is here stands first. */
 export function setFriends(friends: FriendItem[]): void {

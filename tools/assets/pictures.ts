@@ -8,6 +8,7 @@ import type { Step } from '../generate.ts';
 import { sheet, symbol } from './draw.ts';
 import { effects } from './effects.ts';
 import { activities } from './icons/activities.ts';
+import { artifacts } from './icons/arms.ts';
 import { common } from './icons/common.ts';
 import { ITEM_IDS, type Item, itemPicture } from './icons/items.ts';
 import { pavilion } from './pavilion.ts';
@@ -66,6 +67,7 @@ export function writePictures(items: Item[]): void {
   const symbols = [
     ...[...all.values()].map(item => symbol(`item${item.id}`, itemPicture(item))),
     ...common(),
+    ...artifacts(),
     ...activities(),
     // the merchant's, on the board of 火烧赤壁
     symbol('chibi_2', junk(62, 116, 1, '#b9783c'), '0 0 130 128'),

@@ -77,7 +77,7 @@ const city = () =>
     mountains({
       peaks: '120 322 230, 625 326 230',
       foot: 800,
-      colors: ['#8d5742', '#6a4433 50%', '#543a2c'],
+      colors: ['#8f6044', '#655236 50%', '#4b4630'],
       seed: 12,
       curve: 1.7,
       rough: 0.35,
@@ -93,7 +93,7 @@ const city = () =>
     mountains({
       peaks: '375 482 330',
       foot: 1000,
-      colors: ['#8a5e45', '#5a3d2d'],
+      colors: ['#7d6d45', '#4b4e33'],
       seed: 15,
       curve: 1.8,
       rough: 0.3,
@@ -103,7 +103,7 @@ const city = () =>
     mountains({
       peaks: '110 628 300, 650 622 300',
       foot: 1200,
-      colors: ['#7a543d', '#4a3326'],
+      colors: ['#66653f', '#3b4430'],
       seed: 18,
       curve: 1.8,
       rough: 0.35,
@@ -121,7 +121,7 @@ const city = () =>
     mountains({
       peaks: '180 838 330, 590 832 330',
       foot: HEIGHT,
-      colors: ['#644433', '#3a271d 30%', '#170f0b'],
+      colors: ['#50533a', '#2c3326 30%', '#12120d'],
       seed: 21,
       curve: 1.8,
       rough: 0.35,
@@ -149,7 +149,7 @@ const city = () =>
     mountains({
       peaks: '130 1074 420, 640 1070 420',
       foot: HEIGHT,
-      colors: ['#5a3c2b', '#2c1c14 30%', '#150d0a'],
+      colors: ['#4a4a33', '#262a1e 30%', '#13120c'],
       seed: 24,
       curve: 1.8,
       rough: 0.25,

@@ -40,7 +40,8 @@ export class PanelEightMediator extends BaseMediator<'Com_eight_win'> {
       showReward(cell.m_item, reward[0], state === CLAIMED);
       cell.m_lab_name.textContent = name;
       cell.m_c1.selectedIndex = state;
-      showDot(cell, state === CLAIMABLE);
+      // they are taken one after the other
+      showDot(cell, isNext && state === CLAIMABLE);
       cell.m_item.onclick = () => {
         if (state === OPEN) toast(textOf('@needdaycount'));
         if (state !== CLAIMABLE) return;

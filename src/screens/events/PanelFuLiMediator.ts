@@ -40,8 +40,9 @@ export class PanelFuLiMediator extends ActivityMediator<'Com_FuLi_Win_Main'> {
     IDs.ID_UpdateHPOpenActivitySyncS,
     IDs.ID_InitSignData,
     IDs.ID_HPGetActivity201InfoRet,
-    // the keys for the turntables
+    // the keys for the turntables, and the diamonds that refresh them
     IDs.ID_UpdateItemInfo,
+    IDs.ID_UpdateHPPlayerInfoSync,
     IDs.ID_HPSuperGifts,
     IDs.ID_HPGetRechargeDayInfoRet,
     IDs.ID_HPGetRechargeValueInfoRet,

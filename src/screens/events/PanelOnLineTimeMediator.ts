@@ -46,7 +46,8 @@ export class PanelOnLineTimeMediator extends BaseMediator<'Com_online_win'> {
       showReward(cell.m_item, reward[0], state === CLAIMED);
       cell.m_lab_name.textContent = name;
       cell.m_c1.selectedIndex = state;
-      showDot(cell, state === CLAIMABLE);
+      // they are taken one after the other
+      showDot(cell, isNext && state === CLAIMABLE);
       cell.m_item.onclick = () => {
         if (state === OPEN) toast(textOf('@needonlinetime'));
         if (state !== CLAIMABLE) return;

@@ -70,7 +70,6 @@ export class PanelSevenMediator extends BaseMediator<'Com_Seven_Main_Win', { typ
   }
 
   OnEnable(): void {
-    this.scrollUp();
     SQACTIVITY_SEVEN_INFO_C.SendInfo(this.body.type);
   }
 
@@ -103,10 +102,6 @@ export class PanelSevenMediator extends BaseMediator<'Com_Seven_Main_Win', { typ
 
   private show(): void {
     this.draw();
-    this.scrollUp();
-  }
-
-  private scrollUp(): void {
     this.ui.m_list_task.scrollTo(0);
     this.ui.m_list_gift.scrollTo(0);
   }

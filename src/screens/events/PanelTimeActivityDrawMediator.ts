@@ -31,7 +31,6 @@ export class PanelTimeActivityDrawMediator extends BaseMediator<
 
   OnEnable(): void {
     this.ui.m_list_choose.selectedIndex = (MainPlayerData.wish?.chooseId ?? 0) - 1;
-    this.ui.m_list_odds.scrollTo(0);
   }
 
   draw(): void {

@@ -46,11 +46,9 @@ export class PanelTimeActivityRankMediator extends BaseMediator<
   }
 
   OnEnable(): void {
-    const { m_list_tag, m_type, m_list_rank, m_list_rewards } = this.ui;
+    const { m_list_tag, m_type } = this.ui;
     m_list_tag.selectedIndex = 0;
     m_type.selectedIndex = 0;
-    m_list_rank.scrollTo(0);
-    m_list_rewards.scrollTo(0);
     SQPROF_RANK_LIST_C.SendInfo(this.body.type);
   }
 

@@ -14,7 +14,6 @@ export class PanelTimeActivityShopMediator extends BaseMediator<'Com_TimeAct_Win
   drawOn = [IDs.ID_ActivityTime403ShopInfoRet, IDs.ID_Activity404InfoRet];
 
   OnEnable(): void {
-    this.ui.m_list.scrollTo(0);
     if (this.body.type === LIGHT) SQACTIVITY_403_SHOPINFO.SendInfo();
   }
 

@@ -13,6 +13,7 @@ import { GuidLeaderManager } from '../../shell/GuidLeaderManager.ts';
 import { myFacade, sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { createWindow } from '../../shell/WindowEX.ts';
+import { PanelGetRewardsMediator } from '../info/PanelGetRewardsMediator.ts';
 import { DGuidLeaderMediator } from './DGuidLeaderMediator.ts';
 
 const hand = { hasHand: '1' };
@@ -39,7 +40,7 @@ beforeEach(async () => {
       { id: 285, finishId: 281, ...words },
     ],
   });
-  await openStage('GuidLeader', 'Info');
+  await openStage('GuidLeader', 'Info', 'Comp_Common', 'Panel_Info');
   GlobalVas.isJoinGame = true;
   sendNotification(NotificationIDs.ID_CloseGuidLeaderPanel);
   vi.spyOn(console, 'log').mockImplementation(() => {});
@@ -130,6 +131,22 @@ test('what begins at a level waits for the end of the battle that brought it', (
   openResults.clear();
   EventMgr.instance.dispatchEventWith(EventType.BattleResultClosed);
   expect(shown()).toBe(285);
+});
+
+test('what begins at a level waits until the gifts that came with it are closed', () => {
+  const rewards = new PanelGetRewardsMediator();
+  myFacade.instance.registerMediator(rewards);
+  const gift = [{ itemType: 10000, itemId: 1001, itemCount: 20 }];
+  for (const news of [
+    () => [sendNotification(NotificationIDs.ID_OpenPanelGetRewards, gift), show(281)],
+    () => [show(281), sendNotification(NotificationIDs.ID_OpenPanelGetRewards, gift)],
+  ]) {
+    news();
+    expect(shown()).toBe(false);
+    rewards.Show(false);
+    expect(shown()).toBe(281);
+    guide.Show(false);
+  }
 });
 
 test('a timed step does itself', () => {

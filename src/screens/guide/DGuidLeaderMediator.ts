@@ -16,7 +16,7 @@ import { CloseAllWindowEx, getWindowEx } from '../../shell/windows.ts';
 import { IDLE } from '../../state/battleModes.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { Spotlight, type Step } from './Spotlight.ts';
-import { CLOSES, DEEDS, FIGHTS, PART_ENDS, RESULTS } from './steps.ts';
+import { CLOSES, DEEDS, FIGHTS, PART_BEGINS, PART_ENDS, RESULTS } from './steps.ts';
 
 /** Up to here, and for 500 and 501, the steps belong to the opening. */
 const LATER_PARTS = 201;
@@ -34,9 +34,15 @@ export class DGuidLeaderMediator extends BaseMediator<'GuideLayer'> {
     [NotificationIDs.ID_OpenGuidLeaderPanel]: (id = 0) => {
       GuidLeaderManager.leaderID = id;
       GuidLeaderManager.getNextLeadID(0);
-      // a part that begins at a level waits, as its news does, for the end of the battle that brought the level
-      this.isHeld = id >= LATER_PARTS && isUndecided();
+      this.isHeld = this.mustWait;
       if (GlobalVas.isJoinGame && !this.isHeld) this.lead();
+    },
+    // they may come after the news of the level that they bring
+    [NotificationIDs.ID_OpenPanelGetRewards]: () => {
+      if (!GuidLeaderManager.leading || !PART_BEGINS.includes(this.step.id)) return;
+      this.Show(false);
+      GuidLeaderManager.getNextLeadID(0);
+      this.isHeld = true;
     },
     [NotificationIDs.ID_CloseGuidLeaderPanel]: () => {
       this.isHeld = false;
@@ -56,10 +62,20 @@ export class DGuidLeaderMediator extends BaseMediator<'GuideLayer'> {
   private isHeld = false;
 
   onRegister(): void {
-    EventMgr.instance.addEventListener(EventType.BattleResultClosed, () => {
-      if (this.isHeld) this.lead();
-      this.isHeld = false;
-    });
+    for (const end of [EventType.BattleResultClosed, EventType.RewardsClosed])
+      EventMgr.instance.addEventListener(end, () => {
+        if (!this.isHeld || this.mustWait) return;
+        this.isHeld = false;
+        this.lead();
+      });
+  }
+
+  /** A part that begins at a level waits until the player has seen the end of the battle, or the gifts, that brought it. */
+  private get mustWait(): boolean {
+    const { leaderID } = GuidLeaderManager;
+    if (leaderID < LATER_PARTS) return false;
+    const rewards = myFacade.instance.retrieveMediator<BaseMediator>('PanelGetRewardsMediator');
+    return isUndecided() || (PART_BEGINS.includes(leaderID) && !!rewards?.isOpen);
   }
 
   InitUI(): void {

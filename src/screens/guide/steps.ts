@@ -122,14 +122,13 @@ export const DEEDS = new Map(
 export const FIGHTS = [7, 28, 35, 117];
 /** The result window closes, and brings the next step up as it does. */
 export const RESULTS = [9, 30, 37, 119];
+/** Each begins a part of the guide at a level, and speaks over the window that tells of it. */
+export const PART_BEGINS = [201, 221, 241, 261, 281, 301, 321];
 /** These close a window when they are done. */
 export const CLOSES: Record<number, string> = {
   24: NotificationIDs.ID_ClosePanelRoleInfo,
   104: NotificationIDs.ID_ClosePanelShopPanel,
-  ...Object.fromEntries(
-    // each begins a part of the guide, over the window that told of the new level
-    [201, 221, 241, 261, 281, 301, 321].map(step => [step, NotificationIDs.ID_ClosePanelLevelUp]),
-  ),
+  ...Object.fromEntries(PART_BEGINS.map(step => [step, NotificationIDs.ID_ClosePanelLevelUp])),
 };
 /** The last steps of the later parts: only then is the part told to the server. */
 export const PART_ENDS = [201, 224, 243, 265, 285, 304, 323];

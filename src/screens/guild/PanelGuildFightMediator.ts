@@ -75,7 +75,6 @@ export class PanelGuildFightMediator extends BaseMediator<'Com_guildfight_win'> 
     showWaitPanel();
     MainPlayerData.NewGuildGraPlayerInfo = [];
     this.draw();
-    this.ui.m_n15.scrollTo(0);
     SQGUILD_FIGHT_FIGHT_DATA_C.SendInfo();
     SQGUILD_FIGHT_PLAYER_INFO_C.SendInfo();
   }

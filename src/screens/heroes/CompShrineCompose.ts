@@ -36,10 +36,11 @@ const lookOf = (plan: ComposePlan) => ({
   needCount: plan.needCount,
 });
 
+const isComplete = ({ there, needCount }: ReturnType<typeof lookOf>) => there >= needCount;
+
 function drawPlan(row: Ui<'Com_Role_Slot'>, { id, star, there, needCount }: ReturnType<typeof lookOf>): void {
   drawWanted(row.frame, heroWanted(id, star));
   drawCount(row, there, needCount);
-  showDot(row, there >= needCount);
 }
 
 /** Heroes who could rise above the star they come with. */
@@ -83,11 +84,15 @@ export class CompShrineCompose extends WindowComponent<'Com_Shrine_Compose', num
     const { ui, plans } = this;
     this.chosen = plan;
     CardService.instance.cardComposeTempData = plan;
-    ui.m_list_role.fillChanged(plans.map(lookOf), drawPlan);
+    ui.m_list_role.fillChanged(plans.map(lookOf), (row, look) => {
+      drawPlan(row, look);
+      showDot(row, isComplete(look));
+    });
     ui.m_list_role.selectedIndex = plan ? plans.indexOf(plan) : -1;
     ui.m_altar.hidden = !plan;
     if (!plan) return;
     drawPlan(ui.m_target, lookOf(plan));
+    showDot(ui.m_btn_ok, isComplete(lookOf(plan)));
     const self = heroWanted(plan.defId, plan.star);
     ui.m_list_slot.fill([undefined, ...slotsOf(plan)], (row, slot) => {
       row.el.toggleAttribute('data-self', !slot);

@@ -10,6 +10,7 @@ import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 
 const { ID_OPENPANELDRAWCARDDETAILMEDIATOR } = screenNotes.PanelDrawCardDetailMediator;
+const ALL = 0;
 
 /** A hero, or a piece of one. */
 function prizeOf({ itemType, itemId }: ItemEntry) {
@@ -42,21 +43,31 @@ export class PanelDrawCardDetailMediator extends BaseMediator<
 > {
   static readonly NAME = 'PanelDrawCardDetailMediator';
   settings = { resGroupName: 'Panel_Special_gacha', window: 'Com_Draw_card_Detail_win_Main' } as const;
-  on = { [ID_OPENPANELDRAWCARDDETAILMEDIATOR]: (body: typeof this.body) => this.open(body) };
+  on = {
+    [ID_OPENPANELDRAWCARDDETAILMEDIATOR]: (body: typeof this.body) => {
+      this.camp = ALL;
+      this.open(body);
+    },
+  };
+  private camp = ALL;
 
-  draw(): void {
-    this.showCamp(0);
-    fillCamps(this.ui.m_list_camp, camp => this.showCamp(camp));
+  InitUI(): void {
+    super.InitUI();
+    fillCamps(this.ui.m_list_camp, camp => {
+      this.camp = camp;
+      this.draw();
+      this.ui.m_list.scrollTo(0);
+    });
   }
 
-  /** 0: all */
-  private showCamp(shown: number): void {
+  draw(): void {
+    const { ui, camp } = this;
     const [type, group] = this.body;
     const pool = ConfigProxy.instance
       .getDrawDataArrByType(type)
       .filter(entry => !group || entry.group === group)
-      .filter(({ awards: [prize] }) => !shown || prizeOf(prize)?.camp === shown);
-    this.ui.m_list.fill(pool, drawPrize);
-    this.ui.m_list.scrollTo(0);
+      .filter(({ awards: [prize] }) => !camp || prizeOf(prize)?.camp === camp);
+    ui.m_list_camp.selectedIndex = camp;
+    ui.m_list.fill(pool, drawPrize);
   }
 }

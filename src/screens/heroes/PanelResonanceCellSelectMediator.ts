@@ -27,7 +27,6 @@ export class PanelResonanceCellSelectMediator extends BaseMediator<'Com_Cell_Win
 
   OnEnable(): void {
     this.ui.m_list.selectedIndex = -1;
-    this.ui.m_list.scrollTo(0);
     this.drawButton();
   }
 

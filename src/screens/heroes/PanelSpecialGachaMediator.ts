@@ -31,13 +31,23 @@ export class PanelSpecialGachaMediator extends TabbedMediator<'Com_Special_gacha
     // a refused draw has no other answer
     [IDs.ID_ErrorCode]: allowDraws,
     [IDs.ID_ErrorCodeShowGreen]: allowDraws,
+    // nor has one that was lost with the connection
+    [IDs.ID_UpdateHPAssembleFinish]: allowDraws,
   };
   whileShown = {
     [INITTRAN]: () => this.transfer.giveUp(),
     [TRANSCARD]: () => this.transfer.settle(),
     [IDs.ID_Refused]: () => this.transfer.settle(),
   };
-  drawOn = [HASDRAW, INITTRAN, TRANSCARD, REFRESHCARDINFO, UPDATESHENGWEN, IDs.ID_UpdateItemInfo];
+  drawOn = [
+    HASDRAW,
+    INITTRAN,
+    TRANSCARD,
+    REFRESHCARDINFO,
+    UPDATESHENGWEN,
+    IDs.ID_UpdateItemInfo,
+    IDs.ID_UpdateHPPlayerInfoSync,
+  ];
   private transfer!: SoulTransfer;
 
   InitUI(): void {

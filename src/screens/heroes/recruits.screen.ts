@@ -117,6 +117,18 @@ test.each([
   expect(sent).toEqual([answer]);
 });
 
+test('diamonds that come while the hall is open can be spent at once', async () => {
+  info({ Gold: 0n });
+  GameConfig.DrawCardFreeArr = draws();
+  const screen = new PanelGetNewCardMediator();
+  const { el } = (await tell(screen, ID_OPENPANELGETNEWCARDMEDIATOR)).m_list_pool.row(1)!.m_btn_one;
+  const lacks = el.hasAttribute('data-lacks');
+  info(MONEY);
+  screen.handleNotification({ name: IDs.ID_UpdateHPPlayerInfoSync, body: undefined });
+  clock.step(16);
+  expect([lacks, el.hasAttribute('data-lacks')]).toEqual([true, false]);
+});
+
 const brought = (...heroes: number[]) =>
   create(HPDrawRetSchema, {
     RewardInfo: { ShowItems: heroes.map(ItemId => ({ ItemType: 60000, ItemId, ItemCount: 1 })) },
@@ -165,12 +177,12 @@ test('the odds of a recruitment, in all camps or in one', async () => {
   expect(shown()).toEqual([]);
 });
 
-test('a camp is asked once until the server answers, also when it refuses', async () => {
+test('a camp is asked once until the server answers, refuses, or is reached anew', async () => {
   give({ items: { 20009: 5 } });
   const screen = new PanelSpecialGachaMediator();
   const ui = await tell(screen, ID_OPENPANELSPECIALGACHAMEDIATOR);
   const recruit = (camp: number) => ui.m_camps.m_list.row(camp - 1)!.m_btn_draw.el.click();
-  for (const name of [HASDRAW, IDs.ID_ErrorCode]) {
+  for (const name of [HASDRAW, IDs.ID_ErrorCode, IDs.ID_UpdateHPAssembleFinish]) {
     sent.length = 0;
     recruit(2);
     recruit(3);

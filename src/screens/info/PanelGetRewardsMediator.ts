@@ -1,4 +1,5 @@
 import type { ItemEntry } from '../../config/parse.ts';
+import { EventMgr, EventType } from '../../shell/EventMgr.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { RECEIVED, RewardsWindow } from './RewardsWindow.ts';
 
@@ -10,4 +11,9 @@ export class PanelGetRewardsMediator extends RewardsWindow {
     [NotificationIDs.ID_OpenPanelGetRewards]: (rewards: ItemEntry[] = []) => this.open(rewards),
     [NotificationIDs.ID_OnLeaderToCloseRewardsPanel]: () => this.Show(false),
   };
+
+  OnDisable(): void {
+    super.OnDisable();
+    EventMgr.instance.dispatchEventWith(EventType.RewardsClosed);
+  }
 }

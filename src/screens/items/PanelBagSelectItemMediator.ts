@@ -48,10 +48,6 @@ export class PanelBagSelectItemMediator extends BaseMediator<'Com_Bag_Win_Select
     });
   }
 
-  OnEnable(): void {
-    this.ui.m_list_item.scrollTo(0);
-  }
-
   private typeOf(rune?: RuneInfo): number {
     return RuneService.instance.GetConfig(rune?.defId ?? 0)?.type ?? 0;
   }

@@ -37,10 +37,6 @@ export class PanelEquipChangeMediator extends BaseMediator<'Com_Equip_Win_Change
     ui.m_list.fill(slot.choice(place), (row, gear) => this.drawGear(row, gear, PUT_ON, hero, worn));
   }
 
-  OnEnable(): void {
-    this.ui.m_list.scrollTo(0);
-  }
-
   private drawGear(
     row: Row,
     gear: Gear,

@@ -94,10 +94,10 @@ test("a building's name leads to it, not to the neighbour whose sky it stands in
   const city = new PanelMainCityMediator();
   await city.open();
   await drawn();
-  const hit = [...city.ui.el.querySelectorAll('.sign')].map(sign => {
-    const { left, top, width, height } = sign.getBoundingClientRect();
+  const hit = [...city.ui.el.querySelectorAll('.building > .name')].map(board => {
+    const { left, top, width, height } = board.getBoundingClientRect();
     const met = document.elementFromPoint(left + width / 2, top + height / 2);
-    return [sign.textContent, met?.closest('.building')?.textContent];
+    return [board.textContent, met?.closest('.building')?.textContent];
   });
   expect(hit).toHaveLength(7);
   for (const [name, building] of hit) expect(building).toBe(name);

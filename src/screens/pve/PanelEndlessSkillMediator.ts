@@ -2,7 +2,7 @@ import type { HPEndlessTowerSkillPush } from '../../../generated/protocol/Endles
 import { shownBattle } from '../../battle/modes.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { code } from '../../net/code.ts';
-import { SQENDLESS_TOWER_CHOOSE_SKILL_C } from '../../net/requests/pve.ts';
+import { SQENDLESS_TOWER_CHOOSE_SKILL_C, SQENDLESS_TOWER_GET_RAND_SKILL_C } from '../../net/requests/pve.ts';
 import { SetHeroFrameComponentStyle } from '../../parts/heroCards.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
@@ -14,6 +14,7 @@ import { IDLE } from '../../state/battleModes.ts';
 import { getLineUpInfoByIndex } from '../../state/lineups.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 
+const BATTLE = 5;
 const TEAM = 5;
 /** Pages of a hero's place. */
 const [HERO, EMPTY] = [0, 1];
@@ -24,9 +25,9 @@ export class PanelEndlessSkillMediator extends BaseMediator<'Com_chooseSkill_win
   settings = { resGroupName: 'Panel_Endless', window: 'Com_chooseSkill_win' } as const;
   on = {
     [IDs.ID_OpenEndlessSkillPanel]: (offer: HPEndlessTowerSkillPush) => this.open(offer),
-    // the run still waits for a choice
     [IDs.ID_Refused]: (request: number) => {
-      if (request === code.ENDLESS_TOWER_CHOOSE_SKILL_C) MainPlayerData.EndlessNeedSkill = true;
+      if (request === code.ENDLESS_TOWER_CHOOSE_SKILL_C) this.offerAgain();
+      if (request === code.ENDLESS_TOWER_GET_RAND_SKILL_C) this.leave();
     },
   };
   whileShown = { [IDs.ID_CloseEndlessSkillPanel]: () => this.giveUp() };
@@ -68,6 +69,19 @@ export class PanelEndlessSkillMediator extends BaseMediator<'Com_chooseSkill_win
   OnEnable(): void {
     // whatever closes the window but a decision: the run waits, and goes on from the campaigns' page
     MainPlayerData.EndlessNeedSkill = true;
+  }
+
+  /** The run still waits for a choice. */
+  private offerAgain(): void {
+    MainPlayerData.EndlessNeedSkill = true;
+    if (shownBattle() === BATTLE) SQENDLESS_TOWER_GET_RAND_SKILL_C.SendInfo();
+  }
+
+  /** Nothing is on offer, as when the run has ended with its day: on its battlefield nothing more would happen. */
+  private leave(): void {
+    MainPlayerData.EndlessNeedSkill = shownBattle() === BATTLE;
+    if (MainPlayerData.EndlessNeedSkill) sendNotification(IDs.ID_OpenFight, IDLE);
+    else sendNotification(IDs.ID_OpenEndlessFBPanel);
   }
 
   private decide(): void {

@@ -74,6 +74,8 @@ export class PanelExPeditionMediator extends BaseMediator<'Com_Expediton_Win_Mai
     [notes.VOYAGEFINISHNOTICE]: askForLists,
   };
   whileShown = {
+    // a new day puts up others
+    [NotificationIDs.ID_UpdateHPOpenActivitySyncS]: askForLists,
     [NotificationIDs.ID_OnLeaderToGetExptionTask]: () => {
       const [first] = MainPlayerData.Bounties.ready.flatMap(task => bountyOf(task) ?? []);
       if (first) sendNotification(ID_OPENPANELEXPEDITIONDETAILMEDIATOR, first);
@@ -88,6 +90,8 @@ export class PanelExPeditionMediator extends BaseMediator<'Com_Expediton_Win_Mai
     notes.DESPATCHCOMPLETE,
     NotificationIDs.ID_UpdateHPPlayerInfoSync,
     NotificationIDs.ID_UpdateHPPlayerStateSync,
+    // the tokens that bring new ones
+    NotificationIDs.ID_UpdateItemInfo,
   ];
 
   private keep(list: keyof typeof MainPlayerData.Bounties, tasks: VoyageItem[]): void {

@@ -73,7 +73,6 @@ export class PanelExpeditionDetailMeditor extends BaseMediator<'Com_ExpeditionDe
 
   OnEnable(): void {
     this.ui.m_list_camp.selectedIndex = ALL;
-    this.ui.m_heroes.scrollTo(0);
   }
 
   draw(): void {

@@ -54,6 +54,8 @@ export class PanelHeveanMediator extends BaseMediator<'Com_Heavenstage'> {
     },
   };
   whileShown = {
+    // with a new day there are challenges again
+    [IDs.ID_UpdateHPOpenActivitySyncS]: () => SQBLOOD_DUNGEON_DATA_C.SendInfo(),
     [IDs.ID_BloodDungeonDATA]: () => {
       if (whileOpen()) return this.choose(undefined);
       tip('血脉副本还未开启!');

@@ -140,3 +140,11 @@ test('chapters with stars can be visited again', async () => {
   await tell(screen, IDs.ID_OpenHeveanPanelByFind, 1);
   expect(tips).toEqual(['您已经在此章节了']);
 });
+
+test('a new day, which begins while the window is open, brings its challenges', async () => {
+  winUpTo(10_000);
+  const { screen } = await open(IDs.ID_OpenHeveanPanel);
+  sent.length = 0;
+  await tell(screen, IDs.ID_UpdateHPOpenActivitySyncS);
+  expect(sent).toEqual(['BLOOD_DUNGEON_DATA_C']);
+});

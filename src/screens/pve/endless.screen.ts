@@ -1,9 +1,11 @@
 import { create } from '@bufbuild/protobuf';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { EndlessTowerInfoSchema } from '../../../generated/protocol/EndlessTower_pb.ts';
 import { HPEndlessTowerSkillPushSchema } from '../../../generated/protocol/EndlessTowerOpr_pb.ts';
 import { HPProfRankingListRetSchema, RankItemInfoSchema } from '../../../generated/protocol/ProfRank_pb.ts';
 import { code } from '../../net/code.ts';
+import type { Mediator } from '../../platform/facade.ts';
+import { myFacade } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
@@ -98,4 +100,14 @@ test('a choice that is left open waits for the player; one that he gives up does
   expect([sent, ui.onStage]).toEqual([[['ID_OpenInfoConfirmPanel', 208]], true]);
   await tell(screen, NotificationIDs.ID_CloseEndlessSkillPanel);
   expect([MainPlayerData.EndlessNeedSkill, ui.onStage]).toEqual([false, false]);
+});
+
+test('a run whose offer does not come, as after midnight, leaves the battlefield, then the tower opens', async () => {
+  const screen = new PanelEndlessSkillMediator();
+  const shown = vi.spyOn(myFacade.instance, 'retrieveMediator');
+  shown.mockReturnValue({ panelType: 5, isOnShow: true } as unknown as Mediator);
+  await tell(screen, NotificationIDs.ID_Refused, code.ENDLESS_TOWER_GET_RAND_SKILL_C);
+  shown.mockReturnValue(undefined);
+  await tell(screen, NotificationIDs.ID_Refused, code.ENDLESS_TOWER_GET_RAND_SKILL_C);
+  expect(sent).toEqual([['ID_OpenFight', 1], 'ID_OpenEndlessFBPanel']);
 });

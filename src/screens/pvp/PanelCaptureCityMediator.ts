@@ -48,7 +48,6 @@ export class PanelCaptureCityMediator extends BaseMediator<'Com_Capture_Win_City
   }
 
   OnEnable(): void {
-    this.ui.m_list.scrollTo(0);
     SQMINE_FIGHT_ONE_DATA_C.SendInfo(this.body.id);
   }
 

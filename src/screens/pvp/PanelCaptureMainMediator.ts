@@ -55,7 +55,6 @@ export class PanelCaptureMainMediator extends BaseMediator<'Com_Capture_Win_Main
   }
 
   OnEnable(): void {
-    this.ui.m_list.scrollTo(0);
     SQMINE_FIGHT_DATA_C.SendInfo();
   }
 

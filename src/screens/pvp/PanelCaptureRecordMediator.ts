@@ -13,7 +13,6 @@ export class PanelCaptureRecordMediator extends BaseMediator<'Com_Capture_Win_Re
   drawOn = [IDs.ID_HPGetMineFightRecordRet];
 
   OnEnable(): void {
-    this.ui.m_list.scrollTo(0);
     SQMINE_FIGHT_RECORD_C.SendInfo();
   }
 

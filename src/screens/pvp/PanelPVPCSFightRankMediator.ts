@@ -42,7 +42,13 @@ export class PanelPVPCSFightRankMediator extends BaseMediator<'Com_PVPVSFight_Wi
       this.isExpected = false;
     },
   };
-  drawOn = [DEFENDERS, IDs.ID_UpdateHPPlayerInfoSync, IDs.ID_GetUpdateValue];
+  drawOn = [
+    DEFENDERS,
+    IDs.ID_UpdateHPPlayerInfoSync,
+    IDs.ID_GetUpdateValue,
+    // they come with a new day, which may open the ladder
+    IDs.ID_UpdateHPOpenActivitySyncS,
+  ];
   /** a ranking has come, which is asked for on the way here; the defenders follow it */
   private isExpected = false;
 

@@ -16,10 +16,6 @@ export class PanelPVPCSFightRankRewardMediator extends BaseMediator<'Com_PVPCSFi
   on = { [ID_OPENPANELPVPCSFIGHTNREWARDMEDIATOR]: () => this.open() };
   drawOn = [screenNotes.PanelPVPCSFightRankMediator.GETRANKLISTDATA];
 
-  OnEnable(): void {
-    this.ui.list.scrollTo(0);
-  }
-
   draw(): void {
     const { ui } = this;
     const tiers = ConfigProxy.instance.getAllCSRankAwardData();

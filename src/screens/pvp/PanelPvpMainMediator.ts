@@ -20,6 +20,8 @@ export class PanelPvpMainMediator extends BaseMediator<'Com_pvpmain_win'> {
   static readonly NAME = 'PanelPvpMainMediator';
   settings = { resGroupName: 'Panel_PVPMain', window: 'Com_pvpmain_win' } as const;
   on = { [NotificationIDs.ID_OpenPvpMainPanel]: () => this.open() };
+  // a new day may begin a season
+  whileShown = { [NotificationIDs.ID_UpdateHPOpenActivitySyncS]: askForArena };
   drawOn = [
     NotificationIDs.ID_UpdateYanWuChangArena,
     NotificationIDs.ID_UpdateYanWuChangRank,

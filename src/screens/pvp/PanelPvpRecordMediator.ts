@@ -23,10 +23,6 @@ export class PanelPvpRecordMediator extends BaseMediator<'Com_fightrecord_win'> 
   on = { [NotificationIDs.ID_OpenPvpRecordPanel]: () => this.open() };
   drawOn = [screenNotes.PanelMailMainMediator.NEWS];
 
-  OnEnable(): void {
-    this.ui.m_list.scrollTo(0);
-  }
-
   draw(): void {
     const now = GamePrecedure.Instance.GetServerTime();
     const records = [...mails.PvpFightEmailList].sort(desc(({ CreateTime }) => CreateTime));

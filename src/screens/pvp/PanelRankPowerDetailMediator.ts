@@ -74,7 +74,6 @@ export class PanelRankPowerDetailMediator extends BaseMediator<
 
   OnEnable(): void {
     const { type } = this;
-    this.ui.list.scrollTo(0);
     if (type !== GUILDS) SQGET_FIRST_RANK_FIRST_DATA_C.SendInfo(type);
     if (type !== GUILDS && !MainPlayerData.RankLists[type]) SQPROF_RANK_LIST_C.SendInfo(type);
     if (type === POWER) SQPUSH_WORSHIP.SendInfo(POWER_LIKES);

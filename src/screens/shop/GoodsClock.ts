@@ -14,7 +14,7 @@ const NEW_GOODS_MS = 1500;
  * for only then are they there.
  */
 export class GoodsClock {
-  private shop!: Shop;
+  private shop?: Shop;
   /** the time of the goods that were asked for last */
   private asked = 0;
 
@@ -31,7 +31,7 @@ export class GoodsClock {
       this.ask();
       const again = () => {
         // he may have gone to another shop meanwhile
-        this.show(this.shop, write);
+        if (this.shop) this.show(this.shop, write);
         this.ask();
       };
       TimerManager.getInstance().doTimer(NEW_GOODS_MS, 1, again, this);
@@ -39,9 +39,13 @@ export class GoodsClock {
     this.time.until = next - 1;
   }
 
+  /** For a shop whose goods stay: those of the former would take their place. */
+  rest(): void {
+    this.shop = undefined;
+  }
+
   private ask(): void {
-    const { id, autoRefresh } = this.shop;
-    if (autoRefresh && this.time.isConnected)
-      waiting(SQSHOP_C).SendInfo(GlobalVas.ShopInfoType.TYPE_INIT_INFO, id);
+    if (this.shop?.autoRefresh && this.time.isConnected)
+      waiting(SQSHOP_C).SendInfo(GlobalVas.ShopInfoType.TYPE_INIT_INFO, this.shop.id);
   }
 }

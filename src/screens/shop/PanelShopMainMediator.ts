@@ -207,7 +207,8 @@ export class PanelShopMainMediator extends BaseMediator<'Com_Shop_Win_Main', One
       slot.onclick = () => showItemTips(item.itemType, item.itemId);
     });
     m_n33.hidden = shop.id === EXCHANGE || !(autoRefresh || refreshTimes);
-    if (!m_n33.hidden) this.clock.show(shop, left => ConvertSeconds(left).replace(/^(00:)+/, ''));
+    if (m_n33.hidden) this.clock.rest();
+    else this.clock.show(shop, left => ConvertSeconds(left).replace(/^(00:)+/, ''));
 
     const canRefresh = shop.id !== EXCHANGE && !!price?.itemCount;
     const isPaid = body.RefreshCount >= refreshTimes;
@@ -244,5 +245,6 @@ export class PanelShopMainMediator extends BaseMediator<'Com_Shop_Win_Main', One
     super.AddRed();
     for (const tab of [...this.ui.m_list_btn.rows, ...this.ui.m_list_btn_item.rows])
       showDot(tab, hasDot(tab.data as Shop));
+    showDot(this.ui.m_n19, isLit(DOTS[this.shop.id] ?? []));
   }
 }

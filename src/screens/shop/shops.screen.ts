@@ -126,6 +126,16 @@ test('new goods are asked for once before their hour and once after it, whatever
   expect(ui.m_n32.textContent).toMatch(/^11:59/);
 });
 
+test('the hour of a shop that the player has left does not bring him back', async () => {
+  setTime('11:59:57');
+  const hub = new PanelShopMainMediator();
+  await tell(hub, INITRANDOMLIST, list(4));
+  await tell(hub, INITRANDOMLIST, list(22));
+  setTime('12:00:00');
+  clock.step(3000);
+  expect(sent).toEqual([]);
+});
+
 test('sold out is sold out; camps list their own; a battle and the exchange show no other shops', async () => {
   const hub = new PanelShopMainMediator();
   const ui = await tell(hub, INITRANDOMLIST, list(4, { 41: 0, 42: 1 }));

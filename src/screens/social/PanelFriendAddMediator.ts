@@ -46,11 +46,11 @@ function found({ PlayerInfo }: HPSeeOtherPlayerInfoRet): Stranger[] {
 }
 
 /** Players who might become friends: some whom the server recommends, or one who is looked for. */
-export class PanelFriendAddMediator extends BaseMediator<'Com_Friend_Win_Add_Friend', number | undefined> {
+export class PanelFriendAddMediator extends BaseMediator<'Com_Friend_Win_Add_Friend'> {
   static readonly NAME = 'PanelFriendAddMediator';
   settings = { resGroupName: 'Panel_Friend', window: 'Com_Friend_Win_Add_Friend' } as const;
   on = {
-    [NotificationIDs.ID_OpenPanelFriendAdd]: (friends?: number) => this.open(friends),
+    [NotificationIDs.ID_OpenPanelFriendAdd]: () => this.open(),
     // they may come while the window still loads
     [notes.REFRESHRECOMMENDLIST]: ({ FriendRecommendItem }: HPFriendRecommendRet) => {
       if (this.isOpen) this.recommend(FriendRecommendItem.map(recommended));
@@ -63,7 +63,12 @@ export class PanelFriendAddMediator extends BaseMediator<'Com_Friend_Win_Add_Fri
     },
     [NotificationIDs.ID_Refused]: (request: number) => this.refused(request),
   };
-  drawOn = [notes.REFRESHRECOMMENDLIST, notes.SEEOTHERPLAYERINFO, notes.ADDFRIENDINBLACKLIST];
+  drawOn = [
+    notes.REFRESHRECOMMENDLIST,
+    notes.SEEOTHERPLAYERINFO,
+    notes.ADDFRIENDINBLACKLIST,
+    NotificationIDs.ID_FriendList,
+  ];
 
   private recommended?: Stranger[];
   /** who was looked for: nobody until he is found */
@@ -86,7 +91,7 @@ export class PanelFriendAddMediator extends BaseMediator<'Com_Friend_Win_Add_Fri
 
   draw(): void {
     const { ui, shown, applied } = this;
-    ui.m_lab_friend_count.textContent = `${textOf('@FriendNum')}${this.body ?? MainPlayerData.FriendList.length}/${GameConfig.LimitFriendList}`;
+    ui.m_lab_friend_count.textContent = `${textOf('@FriendNum')}${MainPlayerData.FriendList.length}/${GameConfig.LimitFriendList}`;
     ui.m_list.fill(shown, (row, stranger) => {
       const isAsked = applied.has(stranger.id);
       showPerson(row, ROW.RECOMMENDED, stranger);

@@ -1,4 +1,4 @@
-import type { FriendItem, HPSendGift } from '../../../generated/protocol/Friend_pb.ts';
+import type { FriendItem, HPSendGift, HPSendGiftList } from '../../../generated/protocol/Friend_pb.ts';
 import { getNumberStr, plain } from '../../config/format.ts';
 import { textOf } from '../../config/texts.ts';
 import { code } from '../../net/code.ts';
@@ -15,7 +15,7 @@ import { TabbedMediator } from '../../parts/TabbedMediator.ts';
 import { Tabs } from '../../parts/Tabs.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import { showSingleInfoConfirm } from '../../shell/confirms.ts';
-import type { Dots } from '../../shell/dots.ts';
+import { type Dots, drawDots } from '../../shell/dots.ts';
 import { GameConfig } from '../../shell/GameConfig.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
@@ -23,6 +23,7 @@ import { RedType } from '../../shell/RedType.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { cheer } from '../../shell/toast.ts';
 import { WindowComponent } from '../../shell/WindowComponent.ts';
+import { GIFT } from '../../state/friends.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { ADD, REMOVE, ROW, showFriend } from './friendRow.ts';
 
@@ -81,6 +82,13 @@ const KINDS: Kind[] = [
     empty: '黑名单上没有人',
   },
 ];
+
+/** The buttons that do at once what the tabs' dots wait for. */
+const AT_ONCE = {
+  m_btn_auto_gift: [RedType.RED_FRIEND_GIVE],
+  m_btn_auto_get: [RedType.RED_FRIEND_GET],
+  m_btn_auto_pass: [RedType.RED_FRIEND_APPLY],
+};
 
 /** The people of one kind. All kinds share their part of the window. */
 class People extends WindowComponent<'Com_Friend_People'> {
@@ -147,6 +155,8 @@ export class PanelFriendMainMediator extends TabbedMediator<'Com_Friend_Win_Main
       cheer(`你刚才赠送了${plain(name)}一份礼物`);
     },
     [notes.SENDGIFTALL]: () => cheer('一键赠送成功'),
+    [notes.RECIVEGIFT]: () => cheerFor(1),
+    [notes.RECIVEGIFTALL]: ({ PlayerId }: HPSendGiftList) => cheerFor(PlayerId.length),
     // an applicant leaves the list with the tap: who could not be answered must come back
     [NotificationIDs.ID_Refused]: (request: number) =>
       request === code.FRIEND_ADD_C && SQFRIEND_APPLY_LIST_C_VALUE.SendInfo(),
@@ -178,7 +188,7 @@ export class PanelFriendMainMediator extends TabbedMediator<'Com_Friend_Win_Main
       KINDS[index].ask.SendInfo();
     };
     ui.m_btn_add_friend.onclick = () => {
-      sendNotification(NotificationIDs.ID_OpenPanelFriendAdd, friends().length);
+      sendNotification(NotificationIDs.ID_OpenPanelFriendAdd);
       SQRECOMMEND_FRIEND_LIST_C.SendInfo();
     };
     ui.m_btn_auto_gift.onclick = () => {
@@ -197,7 +207,14 @@ export class PanelFriendMainMediator extends TabbedMediator<'Com_Friend_Win_Main
     this.tabs.open(this.first);
     this.first = 0;
   }
+
+  AddRed(): void {
+    super.AddRed();
+    drawDots(this.ui.m_people, AT_ONCE);
+  }
 }
+
+const cheerFor = (gifts: number) => cheer(`友情点+${GIFT * BigInt(gifts)}`);
 
 function answerAll(answer: number): void {
   for (const { PlayerId } of MainPlayerData.ApplyList) SQFRIEND_ADD_C.SendInfo(PlayerId, answer);

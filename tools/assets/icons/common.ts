@@ -85,11 +85,6 @@ const PAINTED: Record<string, [icon: string, ink: Ink]> = {
   Attr223: ['slashed-shield', 'bronze'],
   Attr224: ['magic-shield', 'violet'],
   Attr225: ['bolt-shield', 'gold'],
-  artifact_1: ['crossbow', 'gold'],
-  artifact_2: ['broadsword', 'sapphire'],
-  artifact_3: ['barbed-spear', 'ruby'],
-  artifact_4: ['sharp-halberd', 'jade'],
-  artifact_5: ['halberd', 'violet'],
   // the cells of the board of 火烧赤壁, by what they show
   chibi_1: ['water-splash', 'sapphire'],
   chibi_3: ['lotus', 'jade'],
@@ -97,6 +92,7 @@ const PAINTED: Record<string, [icon: string, ink: Ink]> = {
   chibi_8: ['locked-chest', 'gold'],
   chibi_9: ['vertical-banner', 'ruby'],
   chibi_10: ['open-treasure-chest', 'bronze'],
+  gift: ['present', 'ruby'],
   Star_yellow: ['round-star', 'gold'],
   Star_red: ['round-star', 'ruby'],
 };
@@ -130,7 +126,7 @@ const MEDALS: [character: string, ink: Ink][] = [
   ['季', 'bronze'],
 ];
 
-const shade = (id: string, from: string, to: string, more = 'x2="0" y2="1"') =>
+export const shade = (id: string, from: string, to: string, more = 'x2="0" y2="1"') =>
   `<linearGradient id="${id}" ${more}><stop stop-color="${from}"/><stop offset="1" stop-color="${to}"/></linearGradient>`;
 
 const camp = ([character, light, deep]: (typeof CAMPS)[number], i: number) =>
@@ -206,6 +202,17 @@ const CHESTS = [
   ),
 ];
 
+const LETTER = [
+  shade('letter', '#fff7df', '#dcb87c'),
+  symbol(
+    'letter',
+    `<g stroke="#2a130a" stroke-width="22" stroke-linejoin="round" fill="url(#letter)"><path d="M36 112h440v300H36z"/>
+      <path d="M36 412l168-158h104l168 158z"/><path d="M36 112h440L256 300z"/></g>
+      <circle cx="256" cy="286" r="58" fill="#c8352a" stroke="#2a130a" stroke-width="16"/>` +
+      lettering('信', 256, 284, 74, 'fill="#ffe9c0"'),
+  ),
+];
+
 const round = ([icon, ink]: [string, Ink], color: string) =>
   `<circle cx="256" cy="256" r="236" fill="${color}" stroke="#f0c470" stroke-width="22"/>
   <circle cx="256" cy="256" r="212" fill="none" stroke="#0005" stroke-width="14"/>
@@ -223,4 +230,5 @@ export const common = (): string[] => [
   ...GRADES.map(grade),
   ...MEDALS.map(medal),
   ...CHESTS,
+  ...LETTER,
 ];

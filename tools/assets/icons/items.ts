@@ -1,5 +1,6 @@
 /** Which picture an item has. Ids without a row of their own follow the rules below, so none stays empty. */
 import { type Ink, lettering, painted } from '../draw.ts';
+import { type Arm, arm } from './arms.ts';
 
 export interface Item {
   id: number;
@@ -144,12 +145,16 @@ const EXCHANGE = ['peach', 'lotus', 'asian-lantern', 'maple-leaf', 'dumpling-bao
 
 /** Equipment: the third digit is the part, the last two are the grade, from 1 to 17. */
 const PARTS: Record<string, string[]> = {
-  1: ['bowie-knife', 'broadsword', 'glaive', 'spear-hook', 'halberd', 'relic-blade'],
   2: ['sandal', 'leather-boot', 'tabi-boot', 'boots', 'metal-boot', 'wingfoot'],
   3: ['kimono', 'leather-armor', 'scale-mail', 'lamellar', 'breastplate', 'shoulder-armor'],
   4: ['hood', 'gauls-helm', 'light-helm', 'jewel-crown', 'warlord-helmet', 'samurai-helmet'],
 };
-const METALS: Ink[] = ['iron', 'bronze', 'jade', 'sapphire', 'violet', 'gold', 'ruby'];
+const METALS = ['iron', 'bronze', 'jade', 'sapphire', 'violet', 'gold', 'ruby'] as const;
+/** Each grade has a weapon of its own. */
+const WEAPONS: Arm[] = [
+  ...(['sabre', 'glaive', 'sabre', 'sabre', 'spear', 'glaive', 'spear', 'trident'] as const),
+  ...(['halberd', 'glaive', 'halberd', 'spear', 'spear', 'glaive', 'sabre', 'snake', 'sword'] as const),
+];
 
 /** A piece of a broken tally: of a hero whose name can't be read any more. Those of others show his portrait. */
 const PIECE =
@@ -164,11 +169,11 @@ export function itemPicture({ id, name = '' }: Item): string {
   if (/^1000[1-7]$/.test(digits)) return painted(EXCHANGE[id - 10001], 'gold');
   if (/^40[1-4]\d\d$/.test(digits)) {
     const grade = Math.min(Math.max(id % 100, 1), 17) - 1;
+    const metal = METALS[Math.floor((grade * METALS.length) / 17)];
     const looks = PARTS[digits[2]];
-    return painted(
-      looks[Math.floor((grade * looks.length) / 17)],
-      METALS[Math.floor((grade * METALS.length) / 17)],
-    );
+    return looks
+      ? painted(looks[Math.floor((grade * looks.length) / 17)], metal)
+      : arm(WEAPONS[grade], metal);
   }
   if (/^19\d{4}$/.test(digits)) return PIECE;
   const [, icon, ink] = WORDS.find(([words]) => words.test(name)) ?? [0, 'swap-bag', 'bronze' as const];
