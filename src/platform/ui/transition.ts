@@ -18,7 +18,7 @@ interface PlayOptions {
 const known = new Map<string, Keyframe[]>();
 
 /**
- * A `@keyframes` as an animation object takes it. Moved through its style, which is simpler, an element costs the
+ * A movement of that name in the styles, as an animation object takes it. Moved through its style, which is simpler, an element costs the
  * browser three times as much a frame, and a battle moves dozens.
  */
 function keyframesOf(name: string): Keyframe[] {
