@@ -5,6 +5,7 @@ import {
   SQFRESH_GET_EIGHT_LOGIN_REWARDS_C,
   SQFRESH_INFO_EIGHT_LOGIN_REWARDS_C,
 } from '../../net/requests/events.ts';
+import { askOnce } from '../../parts/askOnce.ts';
 import { showReward } from '../../parts/rewards.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { showDot } from '../../shell/dots.ts';
@@ -20,6 +21,8 @@ export class PanelEightMediator extends BaseMediator<'Com_eight_win'> {
   settings = { resGroupName: 'Panel_Eight', window: 'Com_eight_win' } as const;
   on = { [IDs.ID_OpenPanelEightLoginPanel]: () => this.open() };
   whileShown = {
+    // with a new day there is more to take
+    [IDs.ID_UpdateHPOpenActivitySyncS]: () => SQFRESH_INFO_EIGHT_LOGIN_REWARDS_C.SendInfo(),
     [IDs.ID_UpdateEightLoginReward]: ({ gotAwardCfgId }: HPFreshEightLoginReward) =>
       sendNotification(
         IDs.ID_OpenPanelGetRewards,
@@ -42,12 +45,12 @@ export class PanelEightMediator extends BaseMediator<'Com_eight_win'> {
       cell.m_c1.selectedIndex = state;
       // they are taken one after the other
       showDot(cell, isNext && state === CLAIMABLE);
-      cell.m_item.onclick = () => {
+      askOnce(cell.m_item.el, () => {
+        if (isNext && state === CLAIMABLE) return SQFRESH_GET_EIGHT_LOGIN_REWARDS_C.SendInfo(id);
         if (state === OPEN) toast(textOf('@needdaycount'));
-        if (state !== CLAIMABLE) return;
-        if (isNext) SQFRESH_GET_EIGHT_LOGIN_REWARDS_C.SendInfo(id);
-        else toast(textOf('@getprereward'));
-      };
+        if (state === CLAIMABLE) toast(textOf('@getprereward'));
+        return false;
+      });
     });
   }
 }

@@ -16,6 +16,10 @@ export class PanelNewFirstRechargeMediator extends BaseMediator<'Com_NewFirstR_M
   static readonly NAME = 'PanelNewFirstRechargeMediator';
   settings = { resGroupName: 'Panel_FirstRecharge', window: 'Com_NewFirstR_Main_Win' } as const;
   on = { [IDs.ID_OpenPanelNewFirstRechargeActivity]: () => this.open() };
+  whileShown = {
+    // with a new day there is more to take
+    [IDs.ID_UpdateHPOpenActivitySyncS]: () => SQACTIVITY_314_INFO.SendInfo(),
+  };
   drawOn = [IDs.ID_Activity314Ret];
   private tier = TIERS[0];
 

@@ -100,3 +100,16 @@ test('the gifts of the first payment come day by day', async () => {
     ['ID_OpenPanelRecharge', 0],
   ]);
 });
+
+test('a new day, which begins while one of these windows is open, brings its gifts', async () => {
+  for (const [screen, note] of [
+    [new PanelEightMediator(), IDs.ID_OpenPanelEightLoginPanel],
+    [new PanelOnLineTimeMediator(), IDs.ID_OpenPanelOnlineTimePanel],
+    [new PanelNewFirstRechargeMediator(), IDs.ID_OpenPanelNewFirstRechargeActivity],
+  ] as const) {
+    await tell(screen as PanelEightMediator, note as typeof IDs.ID_OpenPanelEightLoginPanel);
+    const [asked] = sent.splice(0);
+    await tell(screen as PanelEightMediator, IDs.ID_UpdateHPOpenActivitySyncS);
+    expect(sent.splice(0)).toEqual([asked]);
+  }
+});

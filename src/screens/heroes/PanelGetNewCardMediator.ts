@@ -40,7 +40,7 @@ const POOLS = [
     name: '普通招募',
     stars: '1-5星',
     pays: [ItemType_2, 20004],
-    guests: [30301, 10504, 20504],
+    guests: [30301, 10504, 20401],
   },
   {
     type: ADVANCED,
@@ -54,7 +54,7 @@ const POOLS = [
     name: '友情招募',
     stars: '2-5星',
     pays: [ItemType_1, 1019],
-    guests: [20404, 20505, 30502],
+    guests: [20404, 20505, 40501],
   },
 ];
 type Pool = (typeof POOLS)[number];

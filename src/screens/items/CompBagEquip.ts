@@ -3,6 +3,7 @@ import { getNumberStr, replaceStr } from '../../config/format.ts';
 import type { RowOf } from '../../config/store.ts';
 import { textOf } from '../../config/texts.ts';
 import { SQEQUIP_NEW_COMPOUND_C } from '../../net/requests/items.ts';
+import { askOnce } from '../../parts/askOnce.ts';
 import { fillAttrs, setAttrSuitItem } from '../../parts/attributes.ts';
 import { setCostItemInfo } from '../../parts/costs.ts';
 import { setFrameItemBoxData } from '../../parts/itemBox.ts';
@@ -39,7 +40,6 @@ export class CompBagEquip extends BagPage<'Com_Bag_Comp_Equip_Page'> {
       sendNotification(NotificationIDs.ID_OpenPanelBagUseCount, { type: SELL, itemInfo: this.data! });
     ui.m_btn_back.onclick = () => this.draw();
     ui.m_btn_compose.onclick = () => this.showNext();
-    ui.m_btn_make.onclick = () => this.make();
     ui.m_btn_quick_compose.onclick = () => this.showParts();
     ui.m_btn_make_all.onclick = () => this.makeAll();
     ui.m_list_btn_quicks.onChoose = () => this.showPlan();
@@ -87,16 +87,18 @@ export class CompBagEquip extends BagPage<'Com_Bag_Comp_Equip_Page'> {
     this.showSuit(next);
     setCostItemInfo(ui.m_comp_cost, coins);
     showDot(ui.m_btn_make, service().CheckHasCompose(equip.id));
+    askOnce(ui.m_btn_make, () => this.make());
   }
 
-  private make(): void {
+  private make(): boolean {
     const { equip, next } = this;
-    if (!equip || !next) return;
-    if (service().getEquipCountById(equip.id) < PIECES) showSingleInfoConfirm(textOf('@EquipNotEnough'));
-    else if (checkEnough(next.expend[1], true)) {
-      playSound('success');
-      SQEQUIP_NEW_COMPOUND_C.SendInfo(ONE, next.id);
-    }
+    if (!equip || !next) return false;
+    const isEnough = service().getEquipCountById(equip.id) >= PIECES;
+    if (!isEnough) showSingleInfoConfirm(textOf('@EquipNotEnough'));
+    if (!isEnough || !checkEnough(next.expend[1], true)) return false;
+    playSound('success');
+    SQEQUIP_NEW_COMPOUND_C.SendInfo(ONE, next.id);
+    return true;
   }
 
   private showParts(): void {

@@ -2,6 +2,7 @@ import type { BloodEquipRefineData } from '../../../generated/protocol/BloodEqui
 import { getItemArrFromCostOrDrop, type ItemEntry } from '../../config/parse.ts';
 import { textOf } from '../../config/texts.ts';
 import { SQBLOOD_EQUIP_REFINE_C, SQBLOOD_EQUIP_REFINE_SAVE_C } from '../../net/requests/items.ts';
+import { askOnce } from '../../parts/askOnce.ts';
 import { setAttrItem } from '../../parts/attributes.ts';
 import { fillCosts } from '../../parts/costs.ts';
 import { showHead } from '../../parts/heads.ts';
@@ -39,10 +40,6 @@ export class PanelBloodEquipRecastMediator extends BaseMediator<'Com_Equip_Win_B
       const places = this.lock.toSorted((a, b) => a - b);
       SQBLOOD_EQUIP_REFINE_C.SendInfo(this.body, places);
     };
-    this.ui.m_btn_save.onclick = () => {
-      SQBLOOD_EQUIP_REFINE_SAVE_C.SendInfo(this.body);
-      playSound('back');
-    };
   }
 
   OnDisable(): void {
@@ -58,6 +55,10 @@ export class PanelBloodEquipRecastMediator extends BaseMediator<'Com_Equip_Win_B
     setAttrItem(ui.m_main, piece.attrType, piece.attrValue);
     if (piece.refineData) this.drawSides(piece.refineData);
     fillCosts(ui.m_list_cost, this.costs(piece));
+    askOnce(ui.m_btn_save, () => {
+      SQBLOOD_EQUIP_REFINE_SAVE_C.SendInfo(this.body);
+      playSound('back');
+    });
     // nothing would change
     ui.m_btn_recast.disabled = lock.length >= (piece.refineData?.attrs.length ?? 0);
   }

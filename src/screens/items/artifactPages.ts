@@ -2,6 +2,7 @@ import { replaceStr } from '../../config/format.ts';
 import { textOf } from '../../config/texts.ts';
 import { SQARTIFACT_REFINE_UP_C, SQARTIFACT_SKILL_UP_C, SQARTIFACT_UP_C } from '../../net/requests/items.ts';
 import { artifactSkill, skillTitle } from '../../parts/artifacts.ts';
+import { askOnce } from '../../parts/askOnce.ts';
 import { attributeValue, setAttrItem } from '../../parts/attributes.ts';
 import { fillCosts } from '../../parts/costs.ts';
 import { editLineUp } from '../../parts/lineUps.ts';
@@ -65,11 +66,6 @@ const HIGHEST = 2;
 
 /** What an artifact's skill does, and what it would do on its next level. */
 export class ArtifactSkillUp extends WindowComponent<'Com_Artifact_Skill_Up', Artifact> {
-  onShow(): void {
-    this.ui.m_btn_up.onclick = () => this.rise();
-    super.onShow();
-  }
-
   draw(): void {
     const { ui, data: artifact } = this;
     const { level, skill } = artifact;
@@ -84,24 +80,21 @@ export class ArtifactSkillUp extends WindowComponent<'Com_Artifact_Skill_Up', Ar
     else ui.m_page.selectedIndex = level.lv < skill.limitLv ? LOW : READY;
     ui.m_lab_limit.textContent = replaceStr(textOf('@ArtifactSkillLevelLimit'), skill.limitLv);
     fillCosts(ui.m_list_cost, skill.cost);
+    askOnce(ui.m_btn_up, () => this.rise());
   }
 
-  private rise(): void {
+  private rise(): boolean {
     const { id, level, skill } = this.data;
-    if (level.lv < skill.limitLv) return showSingleInfoConfirm('兵装等级不足');
-    if (!skill.cost.length || !canPay(skill.cost, true)) return;
+    if (level.lv < skill.limitLv) showSingleInfoConfirm('兵装等级不足');
+    if (level.lv < skill.limitLv || !skill.cost.length || !canPay(skill.cost, true)) return false;
     playSound('success');
     SQARTIFACT_SKILL_UP_C.SendInfo(id);
+    return true;
   }
 }
 
 /** How much harder an artifact's skill strikes. */
 export class ArtifactRefine extends WindowComponent<'Com_Artifact_Refine', Artifact> {
-  onShow(): void {
-    this.ui.m_btn_up.onclick = () => this.rise();
-    super.onShow();
-  }
-
   draw(): void {
     const { ui } = this;
     const { refine } = this.data;
@@ -114,12 +107,14 @@ export class ArtifactRefine extends WindowComponent<'Com_Artifact_Refine', Artif
     if (next) tell(next, ui.m_lab_next, ui.m_lab_next_add);
     ui.m_page.selectedIndex = next ? 0 : 1;
     fillCosts(ui.m_list_cost, refine.cost);
+    askOnce(ui.m_btn_up, () => this.rise());
   }
 
-  private rise(): void {
+  private rise(): boolean {
     const { id, refine } = this.data;
-    if (!refine.cost.length || !canPay(refine.cost, true)) return;
+    if (!refine.cost.length || !canPay(refine.cost, true)) return false;
     playSound('success');
     SQARTIFACT_REFINE_UP_C.SendInfo(id);
+    return true;
   }
 }

@@ -157,14 +157,17 @@ test('up to five treasures of a kind become a better one', async () => {
   const ui = (await tell(new PanelBagMainMediator(), IDs.ID_OpenPanelBag, 3)).m_comp_rune;
   ui.m_btn_compose.click();
   expect(answer(() => ui.m_btn_make.click())).toEqual([notice('珍宝数量不足，至少需要2个珍宝。')]);
-  ui.m_btn_auto_add.click();
-  expect(ui.m_lab_success.textContent).toBe('成功率：100%');
-  const runeIds = [0, 1, 2, 3, 4].map(i => `1-${i}`);
-  expect(answer(() => ui.m_btn_make.click())).toEqual([['RUNE_COMPOUND_C', { runeIds }]]);
-
   // nothing is made of these
   RuneService.instance.runeComposeIds = ['2-0', '2-0'];
   expect(answer(() => ui.m_btn_make.click())).toEqual([notice('这种珍宝无法继续合成。')]);
+  ui.m_btn_auto_add.click();
+  expect(ui.m_lab_success.textContent).toBe('成功率：100%');
+  const runeIds = [0, 1, 2, 3, 4].map(i => `1-${i}`);
+  const tapTwice = () => {
+    ui.m_btn_make.click();
+    ui.m_btn_make.click();
+  };
+  expect(answer(tapTwice)).toEqual([['RUNE_COMPOUND_C', { runeIds }]]);
 });
 
 test('the player picks them himself, all of one kind', async () => {

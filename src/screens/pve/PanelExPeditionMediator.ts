@@ -175,7 +175,7 @@ export class PanelExPeditionMediator extends BaseMediator<'Com_Expediton_Win_Mai
         shortOfMeans();
         return false;
       });
-    } else row.m_btn_get.onclick = () => SQTASK_VOYAGE_GET_REWARD_C.SendInfo(TaskId);
+    } else askOnce(row.m_btn_get, () => SQTASK_VOYAGE_GET_REWARD_C.SendInfo(TaskId));
   }
 
   /** Has other errands put up: for nothing, for a token or for gold. */

@@ -104,6 +104,9 @@ export class PanelPvpFightMediator extends TabbedMediator<'Com_pvpfight_win'> {
       this.chosen = MainPlayerData.ArenaDefender[2];
       this.challenge();
     },
+    // with a new day the player can give likes again
+    [IDs.ID_UpdateHPOpenActivitySyncS]: () =>
+      this.tabs.index === RANKING && SQPUSH_WORSHIP.SendInfo(ARENA_LIKES),
     // how many likes everyone has now
     [IDs.ID_GetWorShipRewardRet]: () => this.tabs.index === RANKING && SQARENA_RANKING_LIST_C.SendInfo(),
     [IDs.ID_UpdateYanWuChangArena]: () => this.challenges.endCooldown(),

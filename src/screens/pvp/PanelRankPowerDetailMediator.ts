@@ -54,8 +54,13 @@ export class PanelRankPowerDetailMediator extends BaseMediator<
     },
     [ReciveData]: keepRanking,
   };
-  // it tells how many likes everyone has now
-  whileShown = { [ID_GetWorShipRewardRet]: () => this.type === POWER && SQPROF_RANK_LIST_C.SendInfo(POWER) };
+  whileShown = {
+    // it tells how many likes everyone has now
+    [ID_GetWorShipRewardRet]: () => this.type === POWER && SQPROF_RANK_LIST_C.SendInfo(POWER),
+    // with a new day the player can give likes again
+    [NotificationIDs.ID_UpdateHPOpenActivitySyncS]: () =>
+      this.type === POWER && SQPUSH_WORSHIP.SendInfo(POWER_LIKES),
+  };
   drawOn = [ReciveData, ID_GetWorShipInfoRet, ID_GetWorShipRewardRet];
 
   private get type(): number {
