@@ -80,7 +80,7 @@ export const guildOf = ({ guild }: Player): Guild | undefined =>
   guild.guildId > 0 ? guilds().find(({ id }) => id === guild.guildId) : undefined;
 export const membersOf = ({ id }: Guild): Player[] => everybody().filter(({ guild }) => guild.guildId === id);
 export const leaderOf = (guild: Guild) => membersOf(guild).find(({ guild }) => guild.pos === LEADER)!;
-export const roomOf = ({ level }: Guild): number => find('guildLv', level)!.memberMax;
+const roomOf = ({ level }: Guild): number => find('guildLv', level)!.memberMax;
 
 /** The player's guild, for what only its members may do, or only those of a rank. */
 export function needGuild(player: Player, rank = MEMBER): Guild {

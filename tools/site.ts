@@ -48,7 +48,7 @@ function keyOf(file: string): string {
   return file.includes('/data/') && name !== 'restrict' ? `data_${name}` : name;
 }
 
-export function resourceConfig() {
+function resourceConfig() {
   const files = SOURCES.flatMap(source => globSync('**/*.{json,html,txt,svg,png,jpg,mp3}', { cwd: source }));
   const resources = files.sort().map(url => ({ name: keyOf(url), type: TYPES[extname(url)], url }));
   const known = new Set(resources.map(resource => resource.name));

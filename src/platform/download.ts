@@ -7,7 +7,7 @@ const PATIENCE = 540;
 const awaited = new Set<AbortController>();
 let silence = 0;
 
-clock.onFrame(() => {
+clock.onStep(() => {
   silence = awaited.size ? silence + 1 : 0;
   if (silence > PATIENCE) for (const file of awaited) file.abort(new Error('nothing comes any more'));
 });

@@ -26,6 +26,35 @@ test.each([30, 59.94, 60, 90, 120, 144])('a display of %s Hz runs the game at 60
   expect(Math.abs(stepsOn(hertz) - 600)).toBeLessThan(4);
 });
 
+test('a clock rests while nothing moves: it keeps time without a frame, and what begins then begins at its start', () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'performance'] });
+  const frames: (() => void)[] = [];
+  vi.stubGlobal('requestAnimationFrame', (frame: () => void) => frames.push(frame));
+  const clock = new Clock();
+  let steps = 0;
+  clock.onStep(() => steps++);
+  clock.run();
+  frames.pop()!();
+  vi.advanceTimersByTime(10_020);
+  expect([frames.length, Math.round(steps / 10)]).toEqual([0, 60]);
+
+  const begun = clock.time;
+  expect(begun).toBe(10_020);
+  const seen: number[] = [];
+  const stop = clock.onFrame(time => seen.push(time - begun));
+  clock.onNextFrame(() => {});
+  expect(frames.length).toBe(1);
+  vi.advanceTimersByTime(16);
+  frames.pop()!();
+  expect(seen.filter(ms => ms > 20)).toEqual([]);
+  expect(frames.length).toBe(1);
+  stop();
+  frames.pop()!();
+  expect(frames.length).toBe(0);
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+});
+
 let log: string[] = [];
 beforeEach(() => {
   log = [];

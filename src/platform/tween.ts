@@ -33,6 +33,8 @@ interface Move {
 }
 
 const moves = new Set<Move>();
+/** while there are any */
+let stopFrames: (() => void) | undefined;
 
 /**
  * Moves number properties of `target` to the given values on the game's clock, from where they are when it
@@ -45,6 +47,7 @@ export function tween<T extends object>(target: T, to: Partial<T>, options: Twee
     start: clock.time + (options.delay ?? 0),
     options,
   });
+  stopFrames ??= clock.onFrame(step);
 }
 
 /** Stops every tween of `target`, or of the pose of this element, where it stands; their `done` never runs. */
@@ -54,7 +57,7 @@ export function stopTweens(target: object): void {
   }
 }
 
-clock.onFrame(time => {
+function step(time: number): void {
   for (const move of moves) {
     if (time < move.start) continue;
     const { target, to, options } = move;
@@ -71,4 +74,7 @@ clock.onFrame(time => {
       console.error(error);
     }
   }
-});
+  if (moves.size) return;
+  stopFrames?.();
+  stopFrames = undefined;
+}

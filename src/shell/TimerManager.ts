@@ -24,7 +24,6 @@ export class TimerManager {
   private static manager?: TimerManager;
   /** In the order in which they run. A set can be walked while a callback adds and removes. */
   private _handlers = new Set<TimerHandler>();
-  private _currTime = clock.time;
   private _currFrame = 0;
   private walking = false;
   /** removed during a walk: back to the pool only when it no longer refers to them */
@@ -34,7 +33,7 @@ export class TimerManager {
     if (!TimerManager.manager) {
       const manager = new TimerManager();
       TimerManager.manager = manager;
-      clock.onFrame(() => manager.tick());
+      clock.onStep(() => manager.tick());
     }
     return TimerManager.manager;
   }
@@ -77,8 +76,9 @@ export class TimerManager {
     if (delay < 0 || repeatCount < 0 || !method) return;
     this.remove(method, methodObj);
     const timer = PlayerPool.pop('TimerHandler', () => new TimerHandler());
-    const now = userFrame ? this._currFrame : this._currTime;
-    Object.assign(timer, { userFrame, delay, repeatCount, method, methodObj, dealTime: this._currTime });
+    const { time } = clock;
+    const now = userFrame ? this._currFrame : time;
+    Object.assign(timer, { userFrame, delay, repeatCount, method, methodObj, dealTime: time });
     timer.repeat = repeatCount === 0;
     timer.exeTime = now + delay;
     this._handlers.add(timer);
@@ -92,18 +92,18 @@ export class TimerManager {
 
   private tick(): void {
     this._currFrame++;
-    this._currTime = clock.time;
+    const { time } = clock;
     this.walking = true;
     const finished: TimerHandler[] = [];
     for (const timer of this._handlers) {
-      if ((timer.userFrame ? this._currFrame : this._currTime) < timer.exeTime) continue;
+      if ((timer.userFrame ? this._currFrame : time) < timer.exeTime) continue;
       try {
-        timer.method.call(timer.methodObj, this._currTime - timer.dealTime);
+        timer.method.call(timer.methodObj, time - timer.dealTime);
       } catch (error) {
         // one that fails must not keep the others, the game's own step among them, from running
         console.error(error);
       }
-      timer.dealTime = this._currTime;
+      timer.dealTime = time;
       timer.exeTime += timer.delay;
       if (!timer.repeat && --timer.repeatCount < 1) finished.push(timer);
     }

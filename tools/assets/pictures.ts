@@ -59,7 +59,7 @@ function itemsOfData(): Item[] {
 const PIECE_OF_HERO = /^1[1-8]\d{4}$/;
 
 /** Writes the packages; each of the items gets a picture, by its id or its name. */
-export function writePictures(items: Item[]): void {
+function writePictures(items: Item[]): void {
   mkdirSync(`${SITE}/ui`, { recursive: true });
   mkdirSync(`${SITE}/assets/image`, { recursive: true });
   const all = new Map([...ITEM_IDS.map(id => ({ id })), ...items].map(item => [item.id, item]));

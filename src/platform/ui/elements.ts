@@ -187,7 +187,7 @@ export class Countdown extends Base {
       shown = this.#left;
     };
     tell();
-    this.#stop = clock.onFrame(() => {
+    this.#stop = clock.onStep(() => {
       tell();
       if (shown) return;
       this.#stop?.();

@@ -14,6 +14,34 @@ interface PlayOptions {
   done?: () => void;
 }
 
+/** by name */
+const known = new Map<string, Keyframe[]>();
+
+/**
+ * A movement of that name in the styles, as an animation object takes it. Moved through its style, which is simpler, an element costs the
+ * browser three times as much a frame, and a battle moves dozens.
+ */
+function keyframesOf(name: string): Keyframe[] {
+  const found = known.get(name);
+  if (found) return found;
+  const rules = [...document.styleSheets].flatMap(({ cssRules }) => [...cssRules]);
+  const rule = rules.findLast(rule => rule instanceof CSSKeyframesRule && rule.name === name);
+  const frames = [...((rule as CSSKeyframesRule | undefined)?.cssRules ?? [])].flatMap(frame => {
+    const { keyText, style } = frame as CSSKeyframeRule;
+    const declarations = style.cssText.split('; ').map(text => text.replace(/;$/, '').split(/:\s*(.*)/s));
+    const look = Object.fromEntries(declarations.map(([key, value]) => [propertyOf(key), value]));
+    return keyText.split(',').map(at => ({ ...look, offset: Number.parseFloat(at) / 100 }));
+  });
+  frames.sort((one, other) => one.offset - other.offset);
+  known.set(name, frames);
+  return frames;
+}
+
+function propertyOf(key: string): string {
+  if (key === 'animation-timing-function') return 'easing';
+  return key.startsWith('--') ? key : key.replace(/-(\w)/g, (_, letter) => letter.toUpperCase());
+}
+
 /**
  * A named movement of a component: `data-play="t0:shake 400"` on an element within it puts that into `t0`, and
  * `@keyframes shake` of the package gives its shape. Its time is the game's clock, so that it pauses with the game and its
@@ -23,6 +51,7 @@ interface PlayOptions {
 export class Transition {
   timeScale = 1;
   private readonly tracks: Track[] = [];
+  private animations: Animation[] = [];
   private stopFrames?: () => void;
 
   add(track: Track): void {
@@ -30,21 +59,22 @@ export class Transition {
   }
 
   get playing(): boolean {
-    return this.stopFrames !== undefined;
+    return this.animations.length > 0;
   }
 
   play({ times = 1, delay = 0, done }: PlayOptions = {}): void {
     this.stop();
+    this.animations = this.tracks.map(({ el, keyframes, ms }) => {
+      const animation = el.animate(keyframesOf(keyframes), { duration: ms, fill: 'both' });
+      animation.pause();
+      return animation;
+    });
     const length = Math.max(...this.tracks.map(track => track.ms));
     let elapsed = -delay;
     let last = clock.time;
-    // A paused animation with a negative delay stands at that point. Kept in the style, it is right again
-    // after its element was hidden or off the stage, where a running animation would be lost.
-    for (const { el, keyframes, ms } of this.tracks)
-      el.style.animation = `${keyframes} ${ms}ms linear both paused`;
     const show = () => {
       const at = times === 1 ? elapsed : elapsed % length;
-      for (const { el } of this.tracks) el.style.animationDelay = `${-at}ms`;
+      for (const animation of this.animations) animation.currentTime = at;
     };
     show();
     this.stopFrames = clock.onFrame(time => {
@@ -59,8 +89,7 @@ export class Transition {
   /** Back to the layout's own look; `done` does not run. */
   stop(): void {
     this.stopFrames?.();
-    this.stopFrames = undefined;
-    for (const { el } of this.tracks) el.style.animation = '';
+    for (const animation of this.animations.splice(0)) animation.cancel();
   }
 
   reset(): void {

@@ -67,14 +67,13 @@ export class MainLine {
 
   /** What has gathered while the player was away. It grows only with what the server tells. */
   private updateHookReward(): void {
-    const { m_hookTime, m_hookBar, m_full, full } = this.ui;
+    const { m_hookTime, m_hookBar, m_chest, m_full } = this.ui;
     if (!MainPlayerData.mainFBInfo) return;
     const { seconds, most, isFull } = idleTime();
     m_hookTime.textContent = ConvertSeconds(seconds, 2);
     m_hookBar.value = (100 * seconds) / most;
     m_full.hidden = !isFull;
-    if (!isFull) full.stop();
-    else if (!full.playing) full.play({ times: 0 });
+    m_chest.toggleAttribute('data-beckons', isFull);
   }
 
   /** What a minute on this stage yields. */
@@ -92,7 +91,7 @@ export class MainLine {
 
   /** The rewards for stages passed. Their button goes once all have been claimed. */
   private updateInfo(): void {
-    const { m_btn_reach, attention } = this.ui;
+    const { m_btn_reach } = this.ui;
     const info = MainPlayerData.mainFBInfo;
     if (!info) return;
     this.canGetRewardArr = this.getMainFBReachReward();
@@ -100,9 +99,8 @@ export class MainLine {
     const waits = this.canGetRewardArr.length > 0 && !battleOf(MAIN_LINE);
     m_btn_reach.hidden = !this.canGetRewardArr.length && info.ingAwardId >= MainPlayerData.maxMainFbLength;
     showDot(m_btn_reach, waits);
+    m_btn_reach.toggleAttribute('data-beckons', waits);
     m_btn_reach.dataset.sound = waits ? 'none' : 'button';
-    if (!waits) attention.stop();
-    else if (!attention.playing) attention.play({ times: 0 });
   }
 
   // The guide does these too

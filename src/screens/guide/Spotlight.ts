@@ -40,7 +40,7 @@ export class Spotlight {
     this.step = step;
     this.ui.n54.n19.text = step.desc;
     this.begin();
-    this.stop = clock.onFrame(() => this.watch());
+    this.stop = clock.onStep(() => this.watch());
   }
 
   hide(): void {
