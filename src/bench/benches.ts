@@ -268,13 +268,17 @@ export const benches: Bench[] = [
     bare: scrollPlainCells,
   },
   {
-    name: 'scroll through 300 cells once more, a frame',
+    name: 'scroll through 300 cells after a rest, a frame',
     times: 150,
     drawn: true,
     client: {
-      prepare() {
+      async prepare() {
         openNew(300);
-        for (let line = 0; line < 60; line++) panel.ui.m_list.scrollToRow(5 * line);
+        clock.step(500);
+        const list = panel.ui.m_list;
+        list.scrollTop = 1;
+        // they are drawn while the browser has nothing else to do
+        while (list.rows.length < 300) await new Promise(resolve => setTimeout(resolve, 50));
       },
       run() {
         panel.ui.m_list.scrollTop = (frame++ * 200) % 6000;

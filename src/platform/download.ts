@@ -13,16 +13,25 @@ clock.onStep(() => {
 });
 
 /** What hosts answer for a file that they lack, and public networks for one that they don't let through. */
-const isWebPage = (file: ArrayBuffer) =>
+const isWebPage = (file: Uint8Array) =>
   /^\s*<(!doctype html|html)\b/i.test(new TextDecoder().decode(file.slice(0, 100)));
 
-const listener = () =>
-  new TransformStream<Uint8Array, Uint8Array>({
-    transform(part, file) {
-      silence = 0;
-      file.enqueue(part);
-    },
-  });
+/** Part by part, to hear that something comes. Piped through a stream of our own, a start's files cost a phone 50 ms. */
+async function contentOf({ body }: Response): Promise<Uint8Array<ArrayBuffer>> {
+  const parts: Uint8Array[] = [];
+  const reader = body?.getReader();
+  for (let part = await reader?.read(); part?.value; part = await reader?.read()) {
+    silence = 0;
+    parts.push(part.value);
+  }
+  const file = new Uint8Array(parts.reduce((size, part) => size + part.length, 0));
+  let end = 0;
+  for (const part of parts) {
+    file.set(part, end);
+    end += part.length;
+  }
+  return file;
+}
 
 /** Fetches a whole file. Throws when it doesn't come, also when the line is dead without saying so. */
 export async function download(url: string | URL): Promise<Response> {
@@ -31,7 +40,7 @@ export async function download(url: string | URL): Promise<Response> {
   try {
     const response = await fetch(url, { signal: call.signal });
     if (!response.ok) throw new Error(String(response.status));
-    const file = await new Response(response.body?.pipeThrough(listener())).arrayBuffer();
+    const file = await contentOf(response);
     if (isWebPage(file)) throw new Error('a web page in its place');
     return new Response(file, { headers: { 'Content-Type': response.headers.get('Content-Type') ?? '' } });
   } finally {

@@ -20,6 +20,7 @@
  * `create('Com_Card')` makes one more, `parent.append(card.el)` shows it. What every component can do (place,
  * size, visible, enabled, …) stands in pose.ts, how a finger drags one in drag.ts.
  */
+import { whenIdle } from '../idle.ts';
 import { Controller } from './controller.ts';
 import './elements.ts';
 import type { Layouts } from './layouts.ts';
@@ -53,7 +54,7 @@ export function addPackage(name: string, html: string): void {
   if (packages.has(name)) return;
   packages.add(name);
   // a sheet of pictures, thousands of shapes: whatever shows one gets it in a moment, and the start need not wait
-  if (html.startsWith('<svg')) setTimeout(() => take(name, html));
+  if (html.startsWith('<svg')) whenIdle(() => take(name, html));
   else take(name, html);
 }
 

@@ -205,7 +205,7 @@ test.each([
   },
 );
 
-test('rows of records are there again when the player scrolls back, but a hidden list holds only those in view', async () => {
+test('once the player has scrolled and rests, records are drawn ahead; a hidden list holds only those in view', async () => {
   const ui = show(LONG('list'));
   const render = vi.fn();
   ui.list.fillChanged(
@@ -213,12 +213,15 @@ test('rows of records are there again when the player scrolls back, but a hidden
     render,
   );
   await drawn();
-  const { length } = ui.list.rows;
-  render.mockClear();
-  ui.list.scrollToRow(length - 3);
+  ui.list.scrollToRow(50);
   ui.list.scrollToRow(0);
-  const ids = render.mock.calls.map(([, { id }]) => id);
-  expect(Math.min(...ids)).toBe(length);
+  const { length } = ui.list.rows;
+  await vi.waitFor(() => expect(ui.list.rows.length).toBe(100));
+  render.mockClear();
+  ui.list.scrollToEnd();
+  ui.list.scrollToRow(0);
+  await drawn();
+  expect(render).not.toHaveBeenCalled();
   ui.visible = false;
   await drawn();
   expect(ui.list.rows.map(({ data }: Any) => data.id)).toEqual([...Array(length).keys()]);

@@ -1,11 +1,13 @@
+import { whenIdle } from '../idle.ts';
 import { ease, stopTweens, tween } from '../tween.ts';
 import type { Component } from './component.ts';
 import { remember } from './restore.ts';
 
 /** Lines drawn beyond each end of the view, for the frames until a fast scroll is followed. */
 const OVERSCAN = 2;
-/** So many rows of records stay where they were drawn, or are drawn ahead once the player scrolls. */
+/** So many rows of records are drawn once the player has scrolled and rests: from then on he finds them there. */
 const KEPT = 300;
+const REST_MS = 200;
 const CONTROLS = 'button, input, select, textarea, a, label';
 
 /** How a long list places its rows: the first at x and y, so many in a line. */
@@ -36,9 +38,6 @@ function ownKey(item: unknown): unknown {
 
 const isSame = (a: object, b: object): boolean =>
   Object.entries(b).every(([field, value]) => (a as Record<string, unknown>)[field] === value);
-
-/** Not every browser tells when it has nothing to do. */
-const whenIdle = globalThis.requestIdleCallback ?? ((run: () => void) => setTimeout(run, 50));
 
 /** Taps that a list within a row of another list has answered. */
 const answered = new WeakSet<Event>();
@@ -83,8 +82,7 @@ export class List<Row extends Component = Component> {
   #count = 0;
   #view?: View;
   #scrolled = false;
-  /** waits for an idle moment to draw a line more */
-  #isDrawingAhead = false;
+  #rest?: ReturnType<typeof setTimeout>;
   /** Tells when the list is laid out: a window or a tab page may be filled before it shows. */
   readonly #sized = new ResizeObserver(() => this.#resize());
   #grid?: Grid;
@@ -102,7 +100,8 @@ export class List<Row extends Component = Component> {
       this.#scrolled = true;
       if (!this.#virtual) return;
       this.#draw(false);
-      this.#drawAhead();
+      clearTimeout(this.#rest);
+      this.#rest = setTimeout(() => this.#drawAhead(), REST_MS);
     });
     el.addEventListener('click', event => this.#tap(event));
     // the player's own scroll counts more than ours
@@ -339,7 +338,7 @@ export class List<Row extends Component = Component> {
   /** Draws the rows in view; `anew` also those that were there before. */
   #draw(anew: boolean): void {
     this.#view = this.#findView();
-    this.#drawRows(this.#around(this.#view, anew), anew);
+    this.#drawRows(this.#spare(this.#around(this.#view, anew)), anew);
   }
 
   /** With the rows in view go those around it that can stay as they are. */
@@ -359,17 +358,29 @@ export class List<Row extends Component = Component> {
     return { ...view, from, to };
   }
 
-  /** A line at a time, so that nothing waits for it. */
+  /** For each row that comes into view the farthest one goes: to use it again takes half the time of a new one. */
+  #spare(around: View): View {
+    const view = this.#view!;
+    let { from, to } = around;
+    for (let index = view.from; index < view.to; index++) {
+      const [above, below] = [view.from - from, to - view.to];
+      if (this.row(index) || (!above && !below)) continue;
+      if (above > below) from++;
+      else to--;
+    }
+    return { ...around, from, to };
+  }
+
+  /** A row at a time, so that nothing waits for it, until the next scroll. */
   #drawAhead(): void {
-    if (this.#isDrawingAhead || !this.#records || this.#rows.length >= Math.min(this.#count, KEPT)) return;
-    this.#isDrawingAhead = true;
+    if (!this.#records || this.#rows.length >= Math.min(this.#count, KEPT)) return;
+    const rest = this.#rest;
     whenIdle(() => {
-      this.#isDrawingAhead = false;
       const grid = this.#view?.grid;
-      if (!this.el.clientHeight || !grid) return;
+      if (rest !== this.#rest || !this.el.clientHeight || !grid) return;
       let { from, to } = this.#around(this.#view!, false);
-      if (to < this.#count) to = Math.min(to + grid.columns, this.#count);
-      else from = Math.max(from - grid.columns, 0);
+      if (to < this.#count) to++;
+      else from--;
       this.#drawRows({ from, to, grid }, false);
       this.#drawAhead();
     });
