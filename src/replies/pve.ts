@@ -63,6 +63,7 @@ export const pve: Reply[] = [
   on(
     code.MAIN_FB_ON_HOOK_S,
     MainFbOpr.HPMainFbOnHookAwardRetSchema,
+    hideWaitPanel,
     '主关卡获取挂机奖励的返回',
     tell(DFightMediator.updateHookReward, none),
     rewards,
@@ -121,14 +122,14 @@ export const pve: Reply[] = [
     '无尽塔技能的推送',
     tell(NotificationIDs.ID_OpenEndlessSkillPanel),
   ),
-  on(code.ENDLESS_TOWER_REACH_AWARD_S, EndlessTowerOpr.HPEndlessTowerReachAwardRetSchema, '无尽塔领取奖励的返回', rewards),
+  on(code.ENDLESS_TOWER_REACH_AWARD_S, EndlessTowerOpr.HPEndlessTowerReachAwardRetSchema, hideWaitPanel, '无尽塔领取奖励的返回', rewards),
 
   // Bounties
   on(code.TASK_VOYAGE_LIST_READY_S, Voyage.VoyageListSchema, '24002', tell(PanelExPeditionMediator.VOYAGELISTREADY, 'item')),
   on(code.TASK_VOYAGE_LIST_START_S, Voyage.VoyageListSchema, '24004', tell(PanelExPeditionMediator.VOYAGELISTSTART, 'item')),
   on(code.TASK_VOYAGE_LIST_FINISH_S, Voyage.VoyageListSchema, '24006', tell(PanelExPeditionMediator.VOYAGELISTFINISH, 'item')),
   on(code.TASK_VOYAGE_GET_REWARD_S, Voyage.GetRewardByIDSchema, tell(PanelExPeditionMediator.GETREWARD)),
-  on(code.TASK_VOYAGE_GET_REWARD_ALL_S, Voyage.GetAllRewardRetSchema, tell(PanelExPeditionMediator.GETREWARDALL)),
+  on(code.TASK_VOYAGE_GET_REWARD_ALL_S, Voyage.GetAllRewardRetSchema, hideWaitPanel, tell(PanelExPeditionMediator.GETREWARDALL)),
   on(code.TASK_VOYAGE_REFRESH_FREE_S, Voyage.OperateRetSchema, hideWaitPanel, request(SQTASK_VOYAGE_LIST_READY_C)),
   on(code.TASK_VOYAGE_REFRESH_PROP_S, Voyage.OperateRetSchema, hideWaitPanel, request(SQTASK_VOYAGE_LIST_READY_C)),
   on(code.TASK_VOYAGE_REFRESH_DIAMONDS_S, Voyage.OperateRetSchema, hideWaitPanel, request(SQTASK_VOYAGE_LIST_READY_C)),

@@ -141,7 +141,13 @@ export const social: Reply[] = [
   on(code.FRIEND_SEND_GIFT_S, Friend.HPSendGiftSchema, m => markGiftsSent([m.PlayerId]), tell(PanelFriendMainMediator.SENDGIFT)),
   on(code.FRIEND_RECEIVE_GIFT_S, Friend.HPRecieveGiftSchema, m => takeGifts([m.PlayerId]), tell(PanelFriendMainMediator.RECIVEGIFT)),
   on(code.FRIEND_SEND_GIFT_ALL_S, Friend.HPSendGiftListSchema, m => markGiftsSent(m.PlayerId), tell(PanelFriendMainMediator.SENDGIFTALL)),
-  on(code.FRIEND_RECEIVE_GIFT_ALL_S, Friend.HPSendGiftListSchema, m => takeGifts(m.PlayerId), tell(PanelFriendMainMediator.RECIVEGIFTALL)),
+  on(
+    code.FRIEND_RECEIVE_GIFT_ALL_S,
+    Friend.HPSendGiftListSchema,
+    hideWaitPanel,
+    m => takeGifts(m.PlayerId),
+    tell(PanelFriendMainMediator.RECIVEGIFTALL),
+  ),
   on(code.RECOMMEND_FRIEND_LIST_S, FriendRecommend.HPFriendRecommendRetSchema, tell(PanelFriendAddMediator.REFRESHRECOMMENDLIST)),
 
   // Mail and gift codes

@@ -8,7 +8,6 @@ import { uiRoot } from '../platform/ui/root.ts';
 import type { Handlers } from './brings.ts';
 import { type DotTable, drawDots } from './dots.ts';
 import { GlobalVas } from './GlobalVas.ts';
-import './haste.ts';
 import { showHelp } from './help.ts';
 import { loadPackage } from './loadPackage.ts';
 import { sendNotification } from './myFacade.ts';

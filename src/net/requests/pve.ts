@@ -19,7 +19,7 @@ import { ask, bare, build, waiting } from '../sender.ts';
 // Main story line, daily dungeons and towers
 export const SQMAIN_FB_FIGHT_C = bare(code.MAIN_FB_FIGHT_C);
 export const SQMAIN_FB_REACH_AWARD_C = ask(code.MAIN_FB_REACH_AWARD_C, HPMainFbReachAwardSchema, 'awardId');
-export const SQMAIN_FB_ON_HOOK_C = bare(code.MAIN_FB_ON_HOOK_C);
+export const SQMAIN_FB_ON_HOOK_C = waiting(bare(code.MAIN_FB_ON_HOOK_C));
 export const SQMAIN_FB_QUICK_C = bare(code.MAIN_FB_QUICK_C);
 export const SQDAILY_FB_FIGHT_C = ask(code.DAILY_FB_FIGHT_C, HPDailyFbFightSchema, 'fbType');
 export const SQDAILY_FB_MOP_C = waiting(ask(code.DAILY_FB_MOP_C, HPDailyFbMopSchema, 'fbId'));
@@ -28,7 +28,7 @@ export const SQTRIAL_TOWER_MOP_C = waiting(ask(code.TRIAL_TOWER_MOP_C, HPTrialTo
 export const SQTRIAL_TOWER_REACH_AWARD_C = ask(code.TRIAL_TOWER_REACH_AWARD_C, HPTrialTowerReachAwardSchema, 'awardId');
 export const SQENDLESS_TOWER_FIGHT_C = bare(code.ENDLESS_TOWER_FIGHT_C);
 export const SQENDLESS_TOWER_CHOOSE_SKILL_C = ask(code.ENDLESS_TOWER_CHOOSE_SKILL_C, HPEndlessTowerChooseSkillSchema, 'skillId');
-export const SQENDLESS_TOWER_REACH_AWARD_C = ask(code.ENDLESS_TOWER_REACH_AWARD_C, HPEndlessTowerReachAwardSchema, 'awardId');
+export const SQENDLESS_TOWER_REACH_AWARD_C = waiting(ask(code.ENDLESS_TOWER_REACH_AWARD_C, HPEndlessTowerReachAwardSchema, 'awardId'));
 export const SQENDLESS_TOWER_GET_RAND_SKILL_C = bare(code.ENDLESS_TOWER_GET_RAND_SKILL_C);
 
 // Bloodline dungeon and battlefield run
@@ -63,7 +63,7 @@ export const SQTASK_VOYAGE_LIST_READY_C = bare(code.TASK_VOYAGE_LIST_READY_C);
 export const SQTASK_VOYAGE_LIST_START_C = bare(code.TASK_VOYAGE_LIST_START_C);
 export const SQTASK_VOYAGE_LIST_FINISH_C = bare(code.TASK_VOYAGE_LIST_FINISH_C);
 export const SQTASK_VOYAGE_GET_REWARD_C = ask(code.TASK_VOYAGE_GET_REWARD_C, GetRewardByIDSchema, 'TaskId');
-export const SQTASK_VOYAGE_GET_REWARD_ALL_C = bare(code.TASK_VOYAGE_GET_REWARD_ALL_C);
+export const SQTASK_VOYAGE_GET_REWARD_ALL_C = waiting(bare(code.TASK_VOYAGE_GET_REWARD_ALL_C));
 export const SQTASK_VOYAGE_REFRESH_FREE_C = waiting(bare(code.TASK_VOYAGE_REFRESH_FREE_C));
 export const SQTASK_VOYAGE_REFRESH_PROP_C = waiting(bare(code.TASK_VOYAGE_REFRESH_PROP_C));
 export const SQTASK_VOYAGE_REFRESH_DIAMONDS_C = waiting(bare(code.TASK_VOYAGE_REFRESH_DIAMONDS_C));

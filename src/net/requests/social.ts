@@ -12,7 +12,7 @@ import {
 } from '../../../generated/protocol/Friend_pb.ts';
 import { OPMailDelSchema, OPMailGetSchema, OPMailInfoSchema } from '../../../generated/protocol/Mail_pb.ts';
 import { code } from '../code.ts';
-import { ask, bare, build } from '../sender.ts';
+import { ask, bare, build, waiting } from '../sender.ts';
 
 // Chat and private messages
 export const SQHPSendChat = ask(code.SEND_CHAT_C, HPSendChatSchema, 'ChatMsg', 'ChatType');
@@ -32,7 +32,7 @@ export const SQFRIEND_BLACK_C = ask(code.FRIEND_BLACK_C, HPFriendBlackSchema, 'T
 export const SQFRIEND_SEND_GIFT_C = ask(code.FRIEND_SEND_GIFT_C, HPSendGiftSchema, 'PlayerId');
 export const SQFRIEND_RECEIVE_GIFT_C = ask(code.FRIEND_RECEIVE_GIFT_C, HPRecieveGiftSchema, 'PlayerId');
 export const SQFRIEND_SEND_GIFT_ALL_C = bare(code.FRIEND_SEND_GIFT_ALL_C);
-export const SQFRIEND_RECEIVE_GIFT_ALL_C = bare(code.FRIEND_RECEIVE_GIFT_ALL_C);
+export const SQFRIEND_RECEIVE_GIFT_ALL_C = waiting(bare(code.FRIEND_RECEIVE_GIFT_ALL_C));
 export const SQFRIEND_APPLY_LIST_C_VALUE = bare(code.FRIEND_APPLY_LIST_C_VALUE);
 export const SQFRIEND_BLACK_LIST_C_VALUE = bare(code.FRIEND_BLACK_LIST_C_VALUE);
 

@@ -1,6 +1,7 @@
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { textOf } from '../../config/texts.ts';
 import { SQDRAW_C } from '../../net/requests/heroes.ts';
+import { askOnce } from '../../parts/askOnce.ts';
 import { fillCamps } from '../../parts/camps.ts';
 import { type HeroRef, setFrameHero, setFrameSetFightNew } from '../../parts/heroCards.ts';
 import type { Ui } from '../../platform/ui/component.ts';
@@ -54,7 +55,6 @@ export class SoulTransfer extends WindowComponent<'Com_Gacha_Transfer'> {
 
   constructor(ui: Ui<'Com_Gacha_Transfer'>) {
     super(ui);
-    ui.m_btn_trans.onclick = () => this.transfer();
     ui.m_btn_save.onclick = () => this.keep();
     ui.m_btn_cancel.onclick = () => this.discard();
     ui.m_list.onTap = ({ data }) => this.choose((data as { id: string }).id);
@@ -89,6 +89,7 @@ export class SoulTransfer extends WindowComponent<'Com_Gacha_Transfer'> {
     const chosen = pending?.hero ?? CardService.instance.getCardDataById(this.chosen);
     const price = this.price;
     ui.m_c1.selectedIndex = pending && !this.isGivenUp ? 1 : 0;
+    askOnce(ui.m_btn_trans, () => this.transfer());
     drawSoul(ui.m_chosen, chosen && refOf(chosen));
     drawSoul(
       ui.m_result,
@@ -135,10 +136,12 @@ export class SoulTransfer extends WindowComponent<'Com_Gacha_Transfer'> {
     this.isGivenUp = false;
   }
 
-  private transfer(): void {
-    if (!this.chosen) showSingleInfoConfirm(`请选择要移魂的${textOf('@Hero')}`);
-    else if (!canDraw(DRAW.TRANSFER)) showSingleInfoConfirm(textOf('@ResourceNotEnough'));
-    else SQDRAW_C.SendInfo(DRAW.TRANSFER, 0, 0, 1, this.chosen);
+  private transfer(): boolean {
+    const { chosen } = this;
+    const canAsk = Boolean(chosen) && canDraw(DRAW.TRANSFER);
+    if (canAsk) SQDRAW_C.SendInfo(DRAW.TRANSFER, 0, 0, 1, chosen);
+    else showSingleInfoConfirm(chosen ? textOf('@ResourceNotEnough') : `请选择要移魂的${textOf('@Hero')}`);
+    return canAsk;
   }
 
   private keep(): void {

@@ -239,7 +239,8 @@ test('a soul is transferred; who is tapped meanwhile is the next, once the first
   sent.length = 0;
   page.m_btn_trans.click();
   page.m_list.row(0)!.el.click();
-  page.m_btn_trans.click();
+  // in haste
+  for (let i = 0; i < 2; i++) page.m_btn_trans.click();
   expect(sent).toEqual([notice('请选择要移魂的武将'), request(7, 0, 0, { campId: 1, cardId: 'five' })]);
   await push('five', 30501);
   expect(names()).toEqual(['刘备', '孙策']);

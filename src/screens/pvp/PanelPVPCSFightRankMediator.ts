@@ -4,6 +4,7 @@ import {
   SQZELQA_CS_ONE_KEY_FIGHT_C,
   SQZELQA_CS_SKYLADDER_RANKING_LIST_C,
 } from '../../net/requests/pvp.ts';
+import { waiting } from '../../net/sender.ts';
 import { editLineUp } from '../../parts/lineUps.ts';
 import { faceOfRival } from '../../parts/users.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
@@ -93,6 +94,6 @@ export class PanelPVPCSFightRankMediator extends BaseMediator<'Com_PVPVSFight_Wi
     if (!ifCanCsBattle()) return showSingleInfoConfirm(CLOSED);
     if (!challengesLeft().free) return showSingleInfoConfirm(NOTHING_LEFT);
     SQZELQA_CS_ONE_KEY_FIGHT_C.SendInfo();
-    SQZELQA_CS_SKYLADDER_RANKING_LIST_C.SendInfo();
+    waiting(SQZELQA_CS_SKYLADDER_RANKING_LIST_C).SendInfo();
   }
 }
