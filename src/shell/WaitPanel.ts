@@ -1,6 +1,7 @@
 import { resources } from '../platform/resources.ts';
 import { GameLayerManager } from './GameLayerManager.ts';
 import { GlobalVas } from './GlobalVas.ts';
+import { ignoreDoubleTap } from './haste.ts';
 import { TimerManager } from './TimerManager.ts';
 import { toast } from './toast.ts';
 
@@ -42,6 +43,7 @@ let panel: WaitPanel | undefined;
 
 /** Shows the panel, or gives the shown one a new text and ten seconds. */
 export function showWaitPanel(text = ''): void {
+  ignoreDoubleTap();
   panel ??= new WaitPanel();
   panel.resetStr(text);
   GameLayerManager.gameLayer().maskLayer.append(panel.el);
