@@ -103,21 +103,44 @@ async function metrics(cdp: CDPSession): Promise<Record<string, number>> {
   return Object.fromEntries(metrics.map(({ name, value }) => [name, value]));
 }
 
-/** How long the page's thread is busy with a frame, drawing included. */
-async function busy(cdp: CDPSession, run: (frames: number) => Promise<void>): Promise<number[]> {
+/** How long the page's thread is busy in a second in which the player does nothing. */
+async function busy({ page, cdp }: { page: Page; cdp: CDPSession }): Promise<number[]> {
   const samples: number[] = [];
-  await run(20);
-  for (let i = 0; i < 10; i++) {
+  await page.bringToFront();
+  await page.waitForTimeout(2000);
+  for (let i = 0; i < 5; i++) {
     const before = await metrics(cdp);
-    await run(20);
-    samples.push((((await metrics(cdp)).TaskDuration - before.TaskDuration) * 1000) / 20);
+    await page.waitForTimeout(1000);
+    samples.push(((await metrics(cdp)).TaskDuration - before.TaskDuration) * 1000);
   }
   return samples;
 }
 
+/** The client with its clock running, while the other benches move theirs by hand. */
+async function idleCity(url: string): Promise<Figure> {
+  const city = await open(url);
+  await city.page.waitForSelector('#stage .full');
+  const looks = await city.page.evaluateHandle(() => import('/src/looks.ts' as string) as Promise<Looks>);
+  await looks.evaluate(async ({ ready, signIn }) => {
+    await ready();
+    await signIn('demo');
+  });
+  const client = await busy(city);
+  await city.page.close();
+  const blank = await open('about:blank');
+  return {
+    name: 'a second of the idle city',
+    client,
+    against: 'of a blank page',
+    bare: await busy(blank),
+  };
+}
+
 async function runningClient(): Promise<Figure[]> {
   const server = await startServer({ port: 0, client: 'source' });
-  const { page, cdp } = await open(`http://localhost:${server.port}/`);
+  const url = `http://localhost:${server.port}/`;
+  const figures = [await idleCity(url)];
+  const { page, cdp } = await open(url);
   // a handler that fails is logged and the client goes on, but its figures would mean nothing
   page.on('console', message => message.type() === 'error' && console.error(message.text()));
   await page.waitForSelector('#stage .full');
@@ -125,7 +148,6 @@ async function runningClient(): Promise<Figure[]> {
   const client = await page.evaluateHandle(() => import('/src/bench/benches.ts' as string) as Promise<Bench>);
   await looks.evaluate(({ ready }) => ready());
 
-  const figures: Figure[] = [];
   for (const name of await client.evaluate(({ benches }) => benches.map(bench => bench.name)))
     figures.push({ name, ...(await client.evaluate(({ measure }, name) => measure(name), name)) });
 
@@ -153,18 +175,6 @@ async function runningClient(): Promise<Figure[]> {
   await leftovers('openings', 100, times => client.evaluate(({ reopen }, times) => reopen(times), times));
 
   await looks.evaluate(({ signIn }) => signIn('demo'));
-  const blank = await open('about:blank');
-  figures.push({
-    name: 'a frame of the idle city',
-    client: await busy(cdp, frames => client.evaluate(({ idle }, n) => idle(n), frames)),
-    against: 'of a blank page',
-    bare: await busy(blank.cdp, frames =>
-      blank.page.evaluate(async n => {
-        for (let i = 0; i < n; i++) await new Promise(requestAnimationFrame);
-      }, frames),
-    ),
-  });
-
   const battles = await page.evaluateHandle(
     () => import('/src/bench/battles.ts' as string) as Promise<Battles>,
   );

@@ -409,11 +409,3 @@ export async function measure(name: string) {
   ServiceManager.clearData();
   return { client, against: bench.against, bare };
 }
-
-/** Lets the client run for so many frames, each as soon as the display wants one. */
-export async function idle(frames: number): Promise<void> {
-  for (let i = 0; i < frames; i++) {
-    await new Promise(requestAnimationFrame);
-    clock.step();
-  }
-}

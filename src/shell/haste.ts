@@ -1,5 +1,7 @@
-/** The second tap of a double tap comes this soon. */
+/** The second tap of a double tap comes this soon, and this near in pixels of the page. */
 const HASTE_MS = 400;
+const NEAR = 20;
+const last = { x: 0, y: 0 };
 let askedAt = Number.NEGATIVE_INFINITY;
 
 /**
@@ -14,7 +16,11 @@ globalThis.document?.addEventListener(
   'click',
   event => {
     // what the client taps itself, it means
-    if (event.isTrusted && event.timeStamp - askedAt < HASTE_MS) event.stopImmediatePropagation();
+    if (!event.isTrusted) return;
+    const { clientX: x, clientY: y, timeStamp } = event;
+    const isNear = Math.hypot(x - last.x, y - last.y) < NEAR;
+    if (isNear && timeStamp - askedAt < HASTE_MS) event.stopImmediatePropagation();
+    else Object.assign(last, { x, y });
   },
   true,
 );
