@@ -18,13 +18,15 @@ interface PlayOptions {
 const known = new Map<string, Keyframe[]>();
 
 /**
- * A movement of that name in the styles, as an animation object takes it. Moved through its style, which is simpler, an element costs the
- * browser three times as much a frame, and a battle moves dozens.
+ * A movement of that name in the styles, as an animation object takes it. Moved through its style, which is simpler,
+ * an element costs the browser three times as much a frame, and a battle moves dozens.
  */
 function keyframesOf(name: string): Keyframe[] {
   const found = known.get(name);
   if (found) return found;
-  const rules = [...document.styleSheets].flatMap(({ cssRules }) => [...cssRules]);
+  // a package's styles stand in the page; a linked sheet, which an app or an extension may add, need not let us read it
+  const sheets = [...document.styleSheets].filter(({ href }) => !href);
+  const rules = sheets.flatMap(({ cssRules }) => [...cssRules]);
   const rule = rules.findLast(rule => rule instanceof CSSKeyframesRule && rule.name === name);
   const frames = [...((rule as CSSKeyframesRule | undefined)?.cssRules ?? [])].flatMap(frame => {
     const { keyText, style } = frame as CSSKeyframeRule;
