@@ -30,8 +30,10 @@ export function beginLogin(): void {
 export function endLogin(): void {
   let isAnyGone = false;
   belongings().forEach((things, kind) => {
-    for (const [id, thing] of former[kind] ?? []) {
-      // what was told anew is another record
+    const known = former[kind] ?? new Map();
+    // what was told anew is another record; a kind of which nothing was told is no proof that all of it has gone
+    const isTold = Object.entries(things).some(([id, thing]) => known.get(id) !== thing);
+    for (const [id, thing] of isTold ? known : []) {
       if (things[id] !== thing) continue;
       delete things[id];
       isAnyGone = true;
