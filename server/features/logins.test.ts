@@ -41,7 +41,8 @@ test('the time online counts while he is here, and begins anew each day', async 
   const { since, taken } = await info();
   expect(taken).toBe(1);
   await login('1_demo');
-  skip(3 * MINUTE);
+  // and a half, so that the seconds of an answer under way don't make it less
+  skip(3.5 * MINUTE);
   await login('2_zhangfei');
   // three minutes less
   expect(Math.floor(((await info()).since - since) / MINUTE)).toBe(3);
