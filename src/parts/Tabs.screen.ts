@@ -54,7 +54,7 @@ test('a tab keeps its number when one before it is missing, and gives way when i
   expect([tabs.index, bar.selectedIndex, pages.a.el.hidden, pages.c.el.hidden]).toEqual([0, 0, false, true]);
 });
 
-test('a tab beyond the edge comes into view when it is opened', () => {
+test('a tab beyond the edge comes into view when it is opened', async () => {
   const { tabs: bar, page } = show(
     `<template id="Test_Many"><div class="pop">
       <ul name="tabs" class="tabs many" data-row="Comp_Tab"></ul><div name="page" data-com="Test_Page"></div>
@@ -62,7 +62,10 @@ test('a tab beyond the edge comes into view when it is opened', () => {
   );
   const all = Array.from({ length: 12 }, (_, i) => ({ title: `${i}`, page: new Page(page) }));
   new Tabs(bar, all).open(9);
-  const { left, right } = bar.row(9).el.getBoundingClientRect();
-  const edge = bar.el.getBoundingClientRect();
-  expect([left > edge.left, right < edge.right]).toEqual([true, true]);
+  const isInView = () => {
+    const { left, right } = bar.row(9).el.getBoundingClientRect();
+    const edge = bar.el.getBoundingClientRect();
+    return left > edge.left && right < edge.right;
+  };
+  await expect.poll(isInView).toBe(true);
 });

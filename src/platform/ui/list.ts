@@ -86,6 +86,8 @@ export class List<Row extends Component = Component> {
   /** Tells when the list is laid out: a window or a tab page may be filled before it shows. */
   readonly #sized = new ResizeObserver(() => this.#resize());
   #grid?: Grid;
+  /** of the list when it was measured */
+  #size = '';
   /** the scroll to do then */
   #later?: () => void;
 
@@ -241,7 +243,8 @@ export class List<Row extends Component = Component> {
   }
 
   scrollTo(top: number, animated = false): void {
-    this.#scroll(() => top, animated);
+    if (!top && !animated && !this.#scrolled) this.#later = undefined;
+    else this.#scroll(() => top, animated);
   }
 
   scrollToRow(index: number, animated = false): void {
@@ -256,9 +259,14 @@ export class List<Row extends Component = Component> {
 
   /** In a line that is wider than its place. */
   scrollToMiddle(index: number): void {
-    const { el } = this;
-    const row = this.row(index)?.el;
-    if (row) el.scrollLeft = row.offsetLeft - el.offsetLeft - (el.clientWidth - row.offsetWidth) / 2;
+    // to ask now where it stands would have the browser lay out a window that is still being filled
+    this.#later = () => {
+      this.#later = undefined;
+      const { el } = this;
+      const row = this.row(index)?.el;
+      if (row) el.scrollLeft = row.offsetLeft - el.offsetLeft - (el.clientWidth - row.offsetWidth) / 2;
+    };
+    this.#awaitSize();
   }
 
   scrollToEnd(): void {
@@ -288,14 +296,19 @@ export class List<Row extends Component = Component> {
       if (this.#view) this.#drawRows(this.#view, false);
       return;
     }
-    if (this.#virtual) {
+    if (this.#virtual && this.#grid && this.#size === this.#sizeNow()) this.#draw(false);
+    else if (this.#virtual) {
       const former = this.#grid;
       this.#grid = undefined;
       this.#moved = true;
       // without an item there is no row to measure
-      if (this.#count) this.#draw(former?.width !== this.#measure().width);
+      if (this.#count) this.#draw(!former || former.width !== this.#findView().grid?.width);
     }
     this.#later?.();
+  }
+
+  #sizeNow(): string {
+    return `${this.el.clientWidth} ${this.el.clientHeight}`;
   }
 
   #tap(event: MouseEvent): void {
@@ -427,6 +440,15 @@ export class List<Row extends Component = Component> {
 
   #findView(): View {
     if (!this.#virtual || !this.#count) return { from: 0, to: this.#count };
+    if (this.el.childElementCount) return this.#findRows();
+    // styles take a list without anything in it out of its place, where it has another size
+    const filling = this.el.appendChild(new Text(' '));
+    const view = this.#findRows();
+    filling.remove();
+    return view;
+  }
+
+  #findRows(): View {
     const grid = this.#measure();
     if (!grid.height) {
       this.#awaitSize();
@@ -452,7 +474,9 @@ export class List<Row extends Component = Component> {
     const [x, y, gap] = [style.paddingLeft, style.paddingTop, style.rowGap].map(px);
     const columns = style.gridTemplateColumns.split(' ').map(px);
     const width = columns[0] || el.clientWidth - x - px(style.paddingRight);
-    el.style.setProperty('--cell', `${width}px`);
+    // set anew, even to the same, it has all rows styled again
+    const cell = `${width}px`;
+    if (el.style.getPropertyValue('--cell') !== cell) el.style.setProperty('--cell', cell);
 
     // a row that has no place yet takes the height that it needs
     const sample = this.#take();
@@ -463,7 +487,10 @@ export class List<Row extends Component = Component> {
     this.#drop(sample);
     const step = width + px(style.columnGap);
     const grid = { x, y, columns: columns.length, width, step, height, gap };
-    if (height) this.#grid = grid;
+    if (height) {
+      this.#grid = grid;
+      this.#size = this.#sizeNow();
+    }
     return grid;
   }
 

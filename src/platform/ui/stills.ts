@@ -2,6 +2,8 @@
  * Pictures of a layout package are shapes, which the browser lays out and paints wherever they show. In a long list
  * that is dear: there they show as stills, each drawn once.
  */
+import { whenIdle } from '../idle.ts';
+
 const SIZE = 160;
 const PARTS = /(?:href="#|url\(["']?#)([^"')]+)/g;
 
@@ -43,11 +45,17 @@ async function draw(id: string): Promise<void> {
   if (blob) stills.set(id, URL.createObjectURL(blob));
 }
 
+/** Each is a document for the browser to read: one at a time, or the window that opens would wait for them all. */
+let turn: Promise<unknown> = Promise.resolve();
+
 /** The address of a picture's still; '' until it is drawn. */
 export function stillOf(id: string): string {
   const still = stills.get(id);
   if (still !== undefined) return still;
   stills.set(id, '');
-  void draw(id).catch(() => {});
+  turn = turn
+    .then(() => new Promise<void>(resolve => whenIdle(resolve)))
+    .then(() => draw(id))
+    .catch(() => {});
   return '';
 }
