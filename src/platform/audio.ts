@@ -1,4 +1,4 @@
-import { Howl } from 'howler';
+import { Howl, Howler } from 'howler';
 import { resources } from './resources.ts';
 
 /**
@@ -47,3 +47,12 @@ export function stopMusic(): void {
   playing = undefined;
   wanted = '';
 }
+
+/** A call, or a while in the background, can take a phone's sound away; howler doesn't ask for it again. */
+globalThis.document?.addEventListener(
+  'click',
+  () => {
+    if (Howler.ctx && Howler.ctx.state !== 'running') void Howler.ctx.resume();
+  },
+  true,
+);

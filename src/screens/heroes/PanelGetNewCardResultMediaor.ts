@@ -71,6 +71,8 @@ export class PanelGetNewCardResultMediaor extends BaseMediator<
   OnEnable(): void {
     sendNotification(screenNotes.PanelGetNewCardMediator.HASDRAW);
     playSound('success');
+    // for the styles: WebKit misses it when they count the heroes themselves
+    this.ui.m_list.el.dataset.count = String(this.body.length);
     this.ui.m_list.fill(this.body, ({ m_hero: frame, m_comes: comes }, hero, i) => {
       setFrameHero(frame, hero);
       SetHeroNameColor(frame.m_name, frame.m_name.text, frame.m_star.m_c1.selectedIndex);

@@ -81,8 +81,9 @@ export class PanelChatMediator extends BaseMediator<'Com_chat_win', number | und
       picker.visible = !picker.visible;
     };
     ui.m_n19.onclick = () => this.send();
-    input.onkeydown = ({ key, isComposing }) => {
-      if (key === 'Enter' && !isComposing) this.send();
+    // in Safari the Enter that confirms a word comes after the composing, as key 229
+    input.onkeydown = ({ key, isComposing, keyCode }) => {
+      if (key === 'Enter' && !isComposing && keyCode !== 229) this.send();
     };
     // a button would take the focus, and with it the phone's keyboard, from who goes on writing
     ui.m_foot.onpointerdown = event => {
