@@ -28,6 +28,7 @@ export function setCostItemInfo(widget: Component, cost: ItemEntry): void {
   if (count) count.text = counts[kind];
   if (icon) icon.url = `${RES}item${cost.itemId}`;
   if (name && kind === 'name2') name.textContent = ItemService.instance.GetItemIDName(cost.itemId) ?? '';
+  widget.el.toggleAttribute('data-lacks', kind !== 'name2' && owned < cost.itemCount);
   widget.data = cost;
   widget.onclick = () => ShowCostTips(widget);
 }
@@ -37,6 +38,7 @@ export function showOwned(widget: Ui<'Comp_Cost'>, itemType: number, itemId: num
   const entry = { itemType, itemId, itemCount: 1 };
   widget.loader_icon.url = `${RES}item${itemId}`;
   widget.lab_count.text = getNumberStr(getOwnedCount(entry) ?? 0, 2);
+  widget.el.removeAttribute('data-lacks');
   widget.data = entry;
   widget.onclick = () => ShowCostTips(widget);
 }

@@ -460,7 +460,7 @@ export class List<Row extends Component = Component> {
     const first = Math.max(0, Math.min(lines - 1, Math.floor(scrollTop / height)) - OVERSCAN);
     const last = first + Math.ceil(clientHeight / height) + 2 * OVERSCAN + 1;
     // its ends fade where it goes on
-    const below = y + lines * height - scrollTop - clientHeight > height / 2;
+    const below = y + lines * height - scrollTop - clientHeight > 8;
     dataset.more = `${scrollTop > 0 ? 'above ' : ''}${below ? 'below' : ''}`;
     return { from: first * columns, to: Math.min(this.#count, last * columns), grid };
   }

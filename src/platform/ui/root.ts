@@ -62,7 +62,11 @@ class UiRoot {
    * have everything styled anew: in a battle, in each frame.
    */
   private name(): void {
-    this.el.dataset.shows = [...this.el.children].map(window => window.className).join(' ');
+    const windows = [...this.el.children] as HTMLElement[];
+    this.el.dataset.shows = windows.map(window => window.className).join(' ');
+    const height = (window: HTMLElement) => Number(window.style.zIndex);
+    const top = Math.max(...windows.filter(({ classList }) => classList.contains('pop')).map(height));
+    for (const window of windows) window.toggleAttribute('data-covered', height(window) < top);
   }
 }
 
