@@ -92,9 +92,9 @@ export async function startServer({ port, client, watch = false }: Options) {
       const path = request.url!.split('?')[0];
       if (path.endsWith('/data/serverList.json')) return response.end(serverList(request));
       if (path === '/platform') return platform(request, response).catch(missing);
-      const [, order] = path.match(/^\/practice\/(\w+)$/) ?? [];
+      const [, order, number] = path.match(/^\/practice\/(\w+)(?:\/(\d+))?$/) ?? [];
       if (Object.hasOwn(orders, order)) {
-        orders[order]();
+        orders[order](number === undefined ? undefined : Number(number));
         return response.end(`${order}\n`);
       }
       if (serve) serve(request, response, missing);
@@ -115,7 +115,9 @@ export async function startServer({ port, client, watch = false }: Options) {
       inhabit();
       foundGuilds();
       const session = new Session(connection);
-      connection.on('message', data => answer(session, new Uint8Array(data as Buffer)));
+      connection.on('message', data =>
+        session.up.send(() => answer(session, new Uint8Array(data as Buffer))),
+      );
     });
   });
 
