@@ -26,6 +26,7 @@ import { type Player, tell } from '../../player.ts';
 import { combat } from '../../power.ts';
 import { goods } from '../../purse.ts';
 import { isOnline, isResident } from '../../residents.ts';
+import { proclaim } from '../chat.ts';
 import { type Guild, guildOf, guilds, idOf, leaderOf, membersOf } from './guilds.ts';
 import { beginSeason, conclude, leagueTable, standingOf } from './leagueTable.ts';
 
@@ -291,7 +292,10 @@ function decide(): void {
 }
 
 function beginDay(): void {
-  if (day && weekOf(day) !== weekOf(today())) beginSeason();
+  if (day && weekOf(day) !== weekOf(today())) {
+    proclaim('wonLeague', leagueTable()[0].guild.name);
+    beginSeason();
+  }
   day = today();
   // a war that is over before anybody has come pays nothing
   isDecided = isAfterwards();
