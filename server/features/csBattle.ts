@@ -31,7 +31,7 @@ import { frame } from '../frame.ts';
 import { pick } from '../luck.ts';
 import { now, today, weekOf } from '../now.ts';
 import type { Player } from '../player.ts';
-import { powerOfTeam, strength } from '../power.ts';
+import { combat, powerOfTeam, strength } from '../power.ts';
 import { goods, pay, reward, times } from '../purse.ts';
 import { Refusal } from '../refusal.ts';
 import { residents } from '../residents.ts';
@@ -190,7 +190,7 @@ export default {
     // not behind all others, but where he belongs
     const { PlayerId } = player.info;
     placeOf(player);
-    const own = powerOf(PlayerId);
+    const own = combat(player);
     const others = places.filter(id => id !== PlayerId);
     const place = others.findIndex(id => powerOf(id) < own);
     places = [...others.slice(0, place), PlayerId, ...others.slice(place)];
