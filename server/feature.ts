@@ -15,6 +15,7 @@
  */
 import type { DescMessage, MessageShape } from '@bufbuild/protobuf';
 import type { TaskConditionType as Goal } from '../generated/protocol/Const_pb.ts';
+import { find } from '../src/config/store.ts';
 import { decodeMessage } from '../src/protocol/message.ts';
 import type { Player } from './player.ts';
 import { Refusal } from './refusal.ts';
@@ -22,6 +23,8 @@ import type { Session } from './session.ts';
 import type { Sync } from './told.ts';
 
 export interface Feature {
+  /** what a player's level must have unlocked, one of `FEATURE`; until then the server refuses the requests */
+  lock?: number;
   state?: new () => Partial<Player>;
   /** sets a new player on his way, once he has a role and a name */
   begin?(player: Player): void;
@@ -60,6 +63,11 @@ export function on<M extends DescMessage>(
 /** What the server does on a request without a body. */
 export function onBare(opcode: number, act: (session: Session) => Answer): Request {
   return [opcode, act];
+}
+
+/** Refuses what his level has not unlocked yet. */
+export function needUnlocked({ info }: Player, feature: number): void {
+  if (info.level < find('FunctionLock', feature)!.unlockLv) throw new Refusal('levelTooLow');
 }
 
 /**

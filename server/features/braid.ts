@@ -6,6 +6,7 @@ import type { ItemEntry } from '../../src/config/parse.ts';
 import { find, rowsOf } from '../../src/config/store.ts';
 import { code } from '../../src/net/code.ts';
 import { RedType } from '../../src/shell/RedType.ts';
+import { FEATURE } from '../../src/state/locks.ts';
 import { MILESTONE } from '../../src/state/milestones.ts';
 import { WANDERER } from '../../src/state/shops.ts';
 import type { Team } from '../battle/Battle.ts';
@@ -140,6 +141,7 @@ function drink(
 }
 
 export default {
+  lock: FEATURE.BRAID,
   state: State,
 
   newDay(player) {

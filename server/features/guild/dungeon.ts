@@ -5,6 +5,7 @@ import { getItemArrFromCostOrDrop } from '../../../src/config/parse.ts';
 import { find } from '../../../src/config/store.ts';
 import { code } from '../../../src/net/code.ts';
 import { NumDataType } from '../../../src/shell/GlobalVas.ts';
+import { FEATURE } from '../../../src/state/locks.ts';
 import { desc } from '../../../src/state/order.ts';
 import { playerWith } from '../../accounts.ts';
 import { challenge } from '../../battle/challenge.ts';
@@ -90,6 +91,7 @@ const useTime = (player: Player) => useToday(player, NumDataType.GUILD_FB, RIGHT
 
 /** One lord after the other, whom the whole guild wears down. */
 export default {
+  lock: FEATURE.GUILD,
   requests: [
     rule(code.GUILD_GET_FB_INFO_C, EmptySchema, player => told(needGuild(player))),
 

@@ -14,6 +14,7 @@ import {
 } from '../../../generated/protocol/Guild_pb.ts';
 import { code } from '../../../src/net/code.ts';
 import { leaguePrizes, leagueSecondsLeft } from '../../../src/state/league.ts';
+import { FEATURE } from '../../../src/state/locks.ts';
 import { desc } from '../../../src/state/order.ts';
 import { challenge } from '../../battle/challenge.ts';
 import { type Feature, rule } from '../../feature.ts';
@@ -94,6 +95,7 @@ const ownStronghold = later(
 
 /** The league, as a member of a guild sees it. */
 export default {
+  lock: FEATURE.GUILD,
   // after the guilds have their members
   order: 3,
 

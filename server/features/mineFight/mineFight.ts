@@ -14,6 +14,7 @@ import {
 import type { ItemEntry } from '../../../src/config/parse.ts';
 import { find, rowsOf } from '../../../src/config/store.ts';
 import { code } from '../../../src/net/code.ts';
+import { FEATURE } from '../../../src/state/locks.ts';
 import { desc } from '../../../src/state/order.ts';
 import { playerWith } from '../../accounts.ts';
 import { challenge, teamFor } from '../../battle/challenge.ts';
@@ -176,6 +177,7 @@ const record = whole(code.MINE_FIGHT_PLAYER_DATA_S, HPPlayerMineDataSchema, ({ w
 
 /** The war for the cities. */
 export default {
+  lock: FEATURE.CITIES,
   state: State,
   // the residents need their line-ups
   order: 2,
@@ -245,7 +247,6 @@ export default {
     rule(code.MINE_FIGHT_FIGHT_C, HPMineFightFightSchema, (player, { mineId, playerId }) => {
       const city = find('minefight', mineId);
       if (!city) throw new Refusal('notFound');
-      if (player.info.level < FROM_LEVEL) throw new Refusal('levelTooLow');
       const battleInfo = playerId ? attack(player, playerWith(playerId), city) : moveIn(player, city);
       return frame(code.MINE_FIGHT_FIGHT_S, HPMineFightFightRetSchema, { battleInfo });
     }),
