@@ -1,4 +1,4 @@
-import { beforeAll, expect, test, vi } from 'vitest';
+import { beforeAll, expect, test } from 'vitest';
 import { FetchCSPlayerInfoRetSchema } from '../../generated/protocol/CsBattle_pb.ts';
 import { FightDataManager } from '../../src/battle/replay/FightDataManager.ts';
 import { code } from '../../src/net/code.ts';
@@ -16,7 +16,6 @@ import { DAY, skip } from '../now.ts';
 import type { Player } from '../player.ts';
 import { heard, login, refusal, settled, toSaturday, useClient } from '../testing.ts';
 
-vi.mock('../../src/shell/WaitPanel.ts', () => ({ showWaitPanel() {}, hideWaitPanel() {} }));
 useClient();
 beforeAll(toSaturday);
 

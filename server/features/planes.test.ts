@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { TaskConditionType as Goal } from '../../generated/protocol/Const_pb.ts';
 import { find } from '../../src/config/store.ts';
 import { SQSET_LINE_UP_C } from '../../src/net/requests/login.ts';
@@ -10,7 +10,6 @@ import { DAY, skip } from '../now.ts';
 import type { Player } from '../player.ts';
 import { login, refusal, settled, useClient } from '../testing.ts';
 
-vi.mock('../../src/shell/WaitPanel.ts', () => ({ showWaitPanel() {}, hideWaitPanel() {} }));
 useClient();
 
 const steps = [1, 2, 3, 4, 5, 6, 7, 8, 9];

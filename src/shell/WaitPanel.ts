@@ -46,6 +46,8 @@ const waits = new Set<unknown>();
 
 /** Shows the panel, or gives the shown one a new text and ten seconds. Who gives a `wait` ends it with the same. */
 export function showWaitPanel(text = '', wait: unknown = 'client'): void {
+  // the practice server's tests run the client without a page
+  if (!globalThis.document) return;
   ignoreDoubleTap();
   waits.add(wait);
   panel ??= new WaitPanel();

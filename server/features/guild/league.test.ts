@@ -4,22 +4,21 @@ import {
   HPGetGuildFightFightDataRetSchema,
   HPGetGuildFightRecordRetSchema,
   HPGuildFightFightRetSchema,
-} from '../../generated/protocol/Guild_pb.ts';
-import { FightDataManager } from '../../src/battle/replay/FightDataManager.ts';
-import { code } from '../../src/net/code.ts';
-import * as ask from '../../src/net/requests/guild.ts';
-import { decodeMessage } from '../../src/protocol/message.ts';
-import { leaguePoints } from '../../src/state/league.ts';
-import { MainPlayerData } from '../../src/state/MainPlayerData.ts';
-import { dissolve, found, guildOf, guilds, idOf, leaderOf } from '../guilds.ts';
-import { frontOf, holdersOf, holdOf, raid, starsOf } from '../league.ts';
-import { standingOf } from '../leagueTable.ts';
-import { HOUR, skip, untilTomorrow } from '../now.ts';
-import type { Player } from '../player.ts';
-import { isResident } from '../residents.ts';
-import { heard, login, refusal, settled, useClient } from '../testing.ts';
+} from '../../../generated/protocol/Guild_pb.ts';
+import { FightDataManager } from '../../../src/battle/replay/FightDataManager.ts';
+import { code } from '../../../src/net/code.ts';
+import * as ask from '../../../src/net/requests/guild.ts';
+import { decodeMessage } from '../../../src/protocol/message.ts';
+import { leaguePoints } from '../../../src/state/league.ts';
+import { MainPlayerData } from '../../../src/state/MainPlayerData.ts';
+import { HOUR, skip, untilTomorrow } from '../../now.ts';
+import type { Player } from '../../player.ts';
+import { isResident } from '../../residents.ts';
+import { heard, login, refusal, settled, useClient } from '../../testing.ts';
+import { dissolve, found, guildOf, guilds, idOf, leaderOf } from './guilds.ts';
+import { standingOf } from './leagueTable.ts';
+import { frontOf, holdersOf, holdOf, raid, starsOf } from './war.ts';
 
-vi.mock('../../src/shell/WaitPanel.ts', () => ({ showWaitPanel() {}, hideWaitPanel() {} }));
 useClient();
 vi.spyOn(FightDataManager.Instance, 'accept').mockImplementation(() => {});
 

@@ -5,15 +5,15 @@ import {
   type GuildMemberInfo,
   GuildMemberInfoSchema,
   type GuildRecordInfoSchema,
-} from '../generated/protocol/Guild_pb.ts';
-import { find } from '../src/config/store.ts';
-import { LEADER } from '../src/state/guild.ts';
-import { everybody } from './accounts.ts';
-import { sendMail } from './features/mail.ts';
-import { HOUR, now, today } from './now.ts';
-import type { Player } from './player.ts';
-import { Refusal } from './refusal.ts';
-import { isOnline, isResident, residents, soon } from './residents.ts';
+} from '../../../generated/protocol/Guild_pb.ts';
+import { find } from '../../../src/config/store.ts';
+import { LEADER } from '../../../src/state/guild.ts';
+import { everybody } from '../../accounts.ts';
+import { HOUR, now, today } from '../../now.ts';
+import type { Player } from '../../player.ts';
+import { Refusal } from '../../refusal.ts';
+import { isOnline, isResident, residents, soon } from '../../residents.ts';
+import { sendMail } from '../mail.ts';
 
 export const MEMBER = 0;
 

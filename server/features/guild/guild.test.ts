@@ -1,15 +1,14 @@
-import { expect, test, vi } from 'vitest';
-import { find } from '../../src/config/store.ts';
-import * as ask from '../../src/net/requests/guild.ts';
-import { LEADER } from '../../src/state/guild.ts';
-import { MainPlayerData } from '../../src/state/MainPlayerData.ts';
-import { playerOf } from '../accounts.ts';
-import { accept, guildOf, guilds, idOf, leaderOf, membersOf, seen } from '../guilds.ts';
-import { DAY, HOUR, now, skip, untilTomorrow } from '../now.ts';
-import type { Player } from '../player.ts';
-import { login, refusal, settled, useClient } from '../testing.ts';
+import { expect, test } from 'vitest';
+import { find } from '../../../src/config/store.ts';
+import * as ask from '../../../src/net/requests/guild.ts';
+import { LEADER } from '../../../src/state/guild.ts';
+import { MainPlayerData } from '../../../src/state/MainPlayerData.ts';
+import { playerOf } from '../../accounts.ts';
+import { DAY, HOUR, now, skip, untilTomorrow } from '../../now.ts';
+import type { Player } from '../../player.ts';
+import { login, refusal, settled, useClient } from '../../testing.ts';
+import { accept, guildOf, guilds, idOf, leaderOf, membersOf, seen } from './guilds.ts';
 
-vi.mock('../../src/shell/WaitPanel.ts', () => ({ showWaitPanel() {}, hideWaitPanel() {} }));
 useClient();
 
 /** What the server says to a request. */

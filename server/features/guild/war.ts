@@ -3,31 +3,31 @@
  * other side. In the evening the day is decided; `leagueTable.ts` tells what that brings.
  */
 import { clone, type MessageInitShape } from '@bufbuild/protobuf';
-import { battleType } from '../generated/protocol/Battle_pb.ts';
-import { CardInfoSchema } from '../generated/protocol/Card_pb.ts';
-import { LineUpType } from '../generated/protocol/Const_pb.ts';
+import { battleType } from '../../../generated/protocol/Battle_pb.ts';
+import { CardInfoSchema } from '../../../generated/protocol/Card_pb.ts';
+import { LineUpType } from '../../../generated/protocol/Const_pb.ts';
 import {
   type BoxInfoSchema,
   type GuildFightPlayerInfoSchema,
   PushPlayerInfoDataSchema,
-} from '../generated/protocol/Guild_pb.ts';
-import type { ItemEntry } from '../src/config/parse.ts';
-import { code } from '../src/net/code.ts';
-import { LEAGUE_SECONDS, leaguePoints, leagueSecondsLeft } from '../src/state/league.ts';
-import { asc, by, desc } from '../src/state/order.ts';
-import type { Team } from './battle/Battle.ts';
-import { raise } from './battle/entrants.ts';
-import { fight } from './battle/fight.ts';
-import { ARTIFACT, Attr } from './battle/fighter.ts';
-import { ownTeam } from './battle/ownTeam.ts';
+} from '../../../generated/protocol/Guild_pb.ts';
+import type { ItemEntry } from '../../../src/config/parse.ts';
+import { code } from '../../../src/net/code.ts';
+import { LEAGUE_SECONDS, leaguePoints, leagueSecondsLeft } from '../../../src/state/league.ts';
+import { asc, by, desc } from '../../../src/state/order.ts';
+import type { Team } from '../../battle/Battle.ts';
+import { raise } from '../../battle/entrants.ts';
+import { fight } from '../../battle/fight.ts';
+import { ARTIFACT, Attr } from '../../battle/fighter.ts';
+import { ownTeam } from '../../battle/ownTeam.ts';
+import { pick } from '../../luck.ts';
+import { DAY, now, today, untilTomorrow, weekOf } from '../../now.ts';
+import { type Player, tell } from '../../player.ts';
+import { combat } from '../../power.ts';
+import { goods } from '../../purse.ts';
+import { isOnline, isResident } from '../../residents.ts';
 import { type Guild, guildOf, guilds, idOf, leaderOf, membersOf } from './guilds.ts';
 import { beginSeason, conclude, leagueTable, standingOf } from './leagueTable.ts';
-import { pick } from './luck.ts';
-import { DAY, now, today, untilTomorrow, weekOf } from './now.ts';
-import { type Player, tell } from './player.ts';
-import { combat } from './power.ts';
-import { goods } from './purse.ts';
-import { isOnline, isResident } from './residents.ts';
 
 const LINE_UP = LineUpType.LINE_UP_GUILD_FIGHT;
 const STARS = 3;
