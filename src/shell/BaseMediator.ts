@@ -115,7 +115,7 @@ export abstract class BaseMediator<N extends LayoutName = LayoutName, Body = voi
 
   listNotificationInterests(): string[] {
     const { on, whileShown, drawOn } = this;
-    const always = [NotificationIDs.ID_UpdateRedPoint, ...OUTDATED];
+    const always = [NotificationIDs.ID_UpdateRedPoint, NotificationIDs.ID_Refused, ...OUTDATED];
     return [...Object.keys(on), ...Object.keys(whileShown), ...drawOn, ...always];
   }
 
@@ -123,7 +123,8 @@ export abstract class BaseMediator<N extends LayoutName = LayoutName, Body = voi
     (this.on as AnyHandlers)[name]?.(body);
     if (!this.isOpen || !this.ui) return;
     (this.whileShown as AnyHandlers)[name]?.(body);
-    if ([...this.drawOn, ...OUTDATED].includes(name)) clock.onNextFrame(this.drawAnew);
+    if ([...this.drawOn, ...OUTDATED, NotificationIDs.ID_Refused].includes(name))
+      clock.onNextFrame(this.drawAnew);
     if (OUTDATED.includes(name)) clock.onNextFrame(this.askAnew);
     if (name === NotificationIDs.ID_UpdateRedPoint) clock.onNextFrame(this.drawDots);
   }
@@ -217,7 +218,8 @@ export abstract class BaseMediator<N extends LayoutName = LayoutName, Body = voi
   }
 
   /**
-   * Shows the state, and changes nothing. Runs on every open and, on the next frame, after what `drawOn` names.
+   * Shows the state, and changes nothing. Runs on every open and, on the next frame, after what `drawOn` names and
+   * after a refusal.
    */
   draw(): void {}
 

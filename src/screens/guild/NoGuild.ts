@@ -136,6 +136,10 @@ export class NoGuild extends WindowComponent<'Com_noguild'> {
     this.tabs.open();
   }
 
+  askServer(): void {
+    this.tabs.askServer();
+  }
+
   onHide(): void {
     this.tabs.close();
   }

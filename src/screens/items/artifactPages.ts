@@ -47,13 +47,8 @@ export class ArtifactLevel extends WindowComponent<'Com_Artifact_Level', Artifac
 
   private rise(manner: number): void {
     const { id, level } = this.data;
-    const { instance: service } = ArtifactService;
     if (!level.exp) return showSingleInfoConfirm(textOf('@IsMaxLevel'));
     if (!canPay(level.cost, true)) return;
-    if (manner === AUTOMATIC) {
-      if (!service.canOneKeyLevelUp) return;
-      service.canOneKeyLevelUp = false;
-    }
     playSound('success');
     SQARTIFACT_UP_C.SendInfo(id, manner);
   }
