@@ -401,7 +401,7 @@ export const boards: Record<string, () => Promise<void>> = {
       <ul name="goods" class="grid scroll" style="--columns: 3" data-row="Comp_Goods"></ul>
     </section><div data-com="Com_Com_btn_LiaoTian"></div></div></template>`,
     child => {
-      const shops = ['杂货', '军团', '竞技', '珍宝', '天梯', '荣誉', '兑换'];
+      const shops = ['杂货', '军团', '竞技', '珍宝', '斗魂', '荣誉', '兑换'];
       child<List<Ui<'Comp_Tab'>>>('tabs').fill(shops, (tab, title, i) => {
         tab.title.textContent = title;
         tab.m_cRed.selectedIndex = i === 2 ? 1 : 0;
