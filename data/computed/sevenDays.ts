@@ -15,7 +15,7 @@ const PACKS: [name: string, part: number][] = [
   ['每日馈赠', 0],
   ['小试锋芒礼包', 0.3],
   ['锦上添花礼包', 0.4],
-  ['倾囊相授礼包', 0.5],
+  ['倾囊相赠礼包', 0.5],
 ];
 
 /** An event of seven days: three pages of goals a day, and a page of packs. */
