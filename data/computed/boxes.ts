@@ -68,17 +68,22 @@ export const boxes = rows('drop', [
   })),
 ]);
 
-/** How likely each group is; of a single one, how many are equally likely. */
-function odds([groups, ...weights]: (typeof LOTS)[number]): string {
+/** How likely each group is, and the colour that all share; of a single group, how many are equally likely. */
+function odds([groups, ...weights]: (typeof LOTS)[number]): string[] {
   if (groups.length === 1) {
     const [[, { length }]] = groups;
-    return `${DIGITS[Math.floor(length / 10)]}十${length % 10 ? DIGITS[length % 10] : ''}`;
+    return [`${DIGITS[Math.floor(length / 10)]}十${length % 10 ? DIGITS[length % 10] : ''}`];
   }
   const shares = groups.map(([, things], i) => things.length * weights[i]);
   const whole = shares.reduce((sum, share) => sum + share, 0);
-  return groups.map(([name], i) => `${name}${Number(((100 * shares[i]) / whole).toFixed(2))}%`).join('、');
+  const [colour = ''] = /^.色/.exec(groups[0][0]) ?? [];
+  const shared = groups.every(([name]) => name.startsWith(colour)) ? colour : '';
+  const chances = groups.map(
+    ([name], i) => `${name.slice(shared.length)}${Number(((100 * shares[i]) / whole).toFixed(2))}%`,
+  );
+  return [chances.join('、'), shared];
 }
 
-const promises = Object.fromEntries(Object.entries(LOTS).map(([id, lots]) => [id, [odds(lots)]]));
+const promises = Object.fromEntries(Object.entries(LOTS).map(([id, lots]) => [id, odds(lots)]));
 export const boxTexts = filling('item', promises);
 export const propertyTexts = filling('UserProperty', promises);
