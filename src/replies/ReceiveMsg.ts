@@ -1,4 +1,6 @@
+import { code } from '../net/code.ts';
 import { decodeMessage } from '../protocol/message.ts';
+import { RedPointMgr } from '../shell/RedPointMgr.ts';
 import { events } from './events.ts';
 import { guild } from './guild.ts';
 import { heroes } from './heroes.ts';
@@ -47,5 +49,7 @@ export const ReceiveMsg = {
     } catch (error) {
       console.error(`frame ${opcode} failed`, error);
     }
+    // a heartbeat tells only the time
+    if (opcode !== code.HEART_BEAT) RedPointMgr.instance.renew();
   },
 };
