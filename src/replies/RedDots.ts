@@ -55,14 +55,27 @@ const canOpenChest = () => {
   return !!run && isComplete(run.ingPlanesId) && !run.endBoxState;
 };
 const climb = () => SpaceCopyService.instance;
+const firstGoal = (event: number) => MainPlayerData.eventGoals[ConfigProxy.instance.getActivityRewardByKey(event)[0]?.id];
 const whoCanRise = () => CardService.instance.whoCanRise().join();
 
-/** Some events with goals have a dot. */
-const eventDots = GOAL_EVENTS.flatMap(event => {
-  const first = () => MainPlayerData.eventGoals[ConfigProxy.instance.getActivityRewardByKey(event)[0]?.id];
-  const red = eventRed(event);
-  return red ? [[red, () => eventGoals(event).some(isClaimable), first] satisfies DotRule] : [];
-});
+/** Activities whose dots have their numbers. */
+const activities: DotRule[] = [
+  [101, () => loginGifts().some(isClaimable), told('eightDays')],
+  [102, () => canTakeInEvent(TARGET), () => ActivityService.instance.dataSeven[TARGET]],
+  [103, nextOnlineGift, told('online')],
+  [201, isLucky, turntables],
+  [202, () => !!MainPlayerData.signIn?.canGetReward, told('signIn')],
+  [203, canExchange, shop(EXCHANGE)],
+  [210, () => canTakeInEvent(JOURNEY), () => ActivityService.instance.dataSeven[JOURNEY]],
+  [304, () => canTakePack(2), () => MainPlayerData.giftPacks[2]],
+  [305, () => canTakePack(3), () => MainPlayerData.giftPacks[3]],
+  [309, () => paidGoals(3).some(isClaimable), told('paidToday')],
+  [311, () => paidGoals(1).some(isClaimable), told('paidDays')],
+  [312, () => paidGoals(2).some(isClaimable), told('paidInAll')],
+  ...GOAL_EVENTS.filter(eventRed).map((event): DotRule => [event, () => eventGoals(event).some(isClaimable), () => firstGoal(event)]),
+];
+/** What waits in one that is over can't be reached. */
+const whileItRuns = ([id, isDue, told]: DotRule): DotRule => [eventRed(id)!, () => id in MainPlayerData.activityInfo && isDue(), told];
 
 /** What lights each dot. Of the kinds that are missing only the server can tell. */
 export const RedDots: DotRule[] = [
@@ -123,19 +136,7 @@ export const RedDots: DotRule[] = [
   [RedType.RED_DAILYTASK, () => canClaim(DAILY)],
   [RedType.RED_WEEKLYTASK, () => canClaim(WEEKLY)],
   [RedType.RED_ACHIEVETASK, () => canClaim(ACHIEVEMENT)],
-  [RedType.RED_ACTIVITY_101, () => loginGifts().some(isClaimable), told('eightDays')],
-  [RedType.RED_ACTIVITY_102, () => canTakeInEvent(TARGET), () => ActivityService.instance.dataSeven[TARGET]],
-  [RedType.RED_ACTIVITY_210, () => canTakeInEvent(JOURNEY), () => ActivityService.instance.dataSeven[JOURNEY]],
-  [RedType.RED_ACTIVITY_103, nextOnlineGift, told('online')],
-  [RedType.RED_ACTIVITY_201, isLucky, turntables],
+  ...activities.map(whileItRuns),
   [RedType.RED_ACTIVITY201_AWARD, isLucky, turntables],
-  [RedType.RED_ACTIVITY_202, () => !!MainPlayerData.signIn?.canGetReward, told('signIn')],
-  [RedType.RED_ACTIVITY_203, canExchange, shop(EXCHANGE)],
-  [RedType.RED_ACTIVITY_304, () => canTakePack(2), () => MainPlayerData.giftPacks[2]],
-  [RedType.RED_ACTIVITY_305, () => canTakePack(3), () => MainPlayerData.giftPacks[3]],
-  [RedType.RED_ACTIVITY_309, () => paidGoals(3).some(isClaimable), told('paidToday')],
-  [RedType.RED_ACTIVITY_311, () => paidGoals(1).some(isClaimable), told('paidDays')],
-  [RedType.RED_ACTIVITY_312, () => paidGoals(2).some(isClaimable), told('paidInAll')],
   [RedType.RED_ACTIVITY_313, () => TIERS.flatMap(paymentGifts).some(({ state }) => state === DUE), told('firstPayment')],
-  ...eventDots,
 ];

@@ -68,7 +68,14 @@ export class RedPointMgr {
   private readonly workOut = (): void => {
     this.next = Infinity;
     const former = [...this.point];
-    for (const rule of this.rules) this.follow(rule);
+    for (const rule of this.rules) {
+      try {
+        this.follow(rule);
+      } catch (error) {
+        // the others must not stand still with it
+        console.error(`red dot ${rule[0]}`, error);
+      }
+    }
     if (former.length !== this.point.size || !former.every(kind => this.point.has(kind))) this.changed();
     // the server's clock may leap, so a timer for that moment would not do
     if (this.next < Infinity) TimerManager.getInstance().doTimer(1000, 0, this.wait, this);

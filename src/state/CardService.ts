@@ -158,8 +158,8 @@ export class CardService extends Heroes {
     return this.getAllCards().filter(({ id }) => !busy.has(id));
   }
 
-  getComposeBestCard(defId: number, starId: number): CardData | undefined {
-    return this.getAllCards()
+  getComposeBestCard(defId: number, starId: number, among = this.getAllCards()): CardData | undefined {
+    return among
       .filter(card => card.defId === defId && card.starId === starId)
       .filter(card => !this.checkCardHasSetFightByServerId(card.id).length)
       .sort(this.cardSort)[0];
@@ -243,9 +243,10 @@ export class CardService extends Heroes {
   /** The first star-ups that the hero hall offers, each for the best of his kind. */
   *planFirstStars(starLimit?: number): Generator<ComposePlan> {
     const material = this.getMaterial();
+    const all = this.getAllCards();
     for (const { id: defId, starBaseDefId: starId, initStar, type } of rowsOf('card')) {
       if (initStar < 4 || type === 0) continue;
-      const id = this.getComposeBestCard(defId, starId)?.id ?? '';
+      const id = this.getComposeBestCard(defId, starId, all)?.id ?? '';
       const plan = planStarUp(material, { id, defId, starId }, starLimit);
       if (plan) yield plan;
     }

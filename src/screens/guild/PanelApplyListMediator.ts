@@ -6,7 +6,7 @@ import type { Ui } from '../../platform/ui/component.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { TimerManager } from '../../shell/TimerManager.ts';
-import { DEPUTY, ownPos } from '../../state/guild.ts';
+import { canAdmit } from '../../state/guild.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { entryOf } from './GuildPeople.ts';
 import { isOnline, MINUTE, presence } from './guildTexts.ts';
@@ -47,7 +47,7 @@ export class PanelApplyListMediator extends BaseMediator<'Com_apply_win'> {
       [row.m_n14, ACCEPT],
       [row.m_n15, REFUSE],
     ] as const) {
-      button.hidden = ownPos() < DEPUTY;
+      button.hidden = !canAdmit();
       askOnce(button, () => SQGUILD_APPLY_OPR_C.SendInfo(applicant.id, answer));
     }
   }
