@@ -41,6 +41,8 @@ export const ReceiveMsg = {
     console.log(`协议:${opcode}`);
     const reply = replies.get(opcode);
     if (!reply) return;
+    // before the steps, so that the dots are right when screens draw; a heartbeat tells only the time
+    if (opcode !== code.HEART_BEAT) RedPointMgr.instance.renew();
     try {
       reply.anyway?.();
       // all of it before the first step: half a message must change nothing
@@ -49,7 +51,5 @@ export const ReceiveMsg = {
     } catch (error) {
       console.error(`frame ${opcode} failed`, error);
     }
-    // a heartbeat tells only the time
-    if (opcode !== code.HEART_BEAT) RedPointMgr.instance.renew();
   },
 };
