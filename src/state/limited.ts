@@ -16,7 +16,7 @@ import type { Sale } from './welfare.ts';
 
 const { instance: config } = ConfigProxy;
 
-/** The red dot of an event with goals; not all have one. */
+/** The red dot of an activity; not all have one. */
 export const eventRed = (event: number): number | undefined =>
   (RedType as Record<string, number>)[`RED_ACTIVITY_${event}`];
 
