@@ -76,6 +76,8 @@ export default {
     const [host] = residents();
     if (!host || isResident(player)) return;
     write(host, player, '主公初来乍到，有什么不懂的尽管问我(:bq12');
+    // who has just chosen his role is here, but his client is told of him only now
+    player.unread.add(host.info.PlayerId);
   },
 
   news: [
