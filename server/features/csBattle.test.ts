@@ -61,6 +61,18 @@ test('who beats somebody above him climbs; five challenges are free, ten cost so
   expect(await challenge(player)).toBe('noTimesLeft');
 });
 
+test('the ladder tells the power of those whom a player sends there', async () => {
+  const player = await login('proud_demo');
+  const power = async () => {
+    await look();
+    return MainPlayerData.Ladder!.Self!.FightValue;
+  };
+  const before = await power();
+  const main = player.lineUps[1];
+  player.lineUps[11] = { ...main, Index: 11, Roles: main.Roles.slice(0, 1) };
+  expect(await power()).toBeLessThan(before / 2);
+});
+
 test('everybody on the ladder can be looked at, a lord of the tables too', async () => {
   await login('demo');
   await look();

@@ -67,6 +67,22 @@ test('a run goes on from battle to battle, with its wounds, its buffs and its sp
   expect([planes.step, planes.lives[hero]]).toEqual([2008, 0.7]);
 });
 
+test('whoever goes on before he has chosen a buff may choose twice', async () => {
+  const player = await login('6_demo');
+  const offers: number[][] = [];
+  for (const request of [
+    () => ask.SQPLANES_GET_EVENT_C.SendInfo(1),
+    () => ask.SQPLANES_GET_EVENT_C.SendInfo(1),
+    () => ask.SQPLANES_CHOOSE_SKILL_C.SendInfo(offers[0][0]),
+    () => ask.SQPLANES_CHOOSE_SKILL_C.SendInfo(offers[2][0]),
+  ]) {
+    prepare(player, FIGHT, 1);
+    offers.push((await after(request)).run.randSkillIds);
+  }
+  expect(offers[1]).toEqual(offers[0]);
+  expect(offers.map(({ length }) => length)).toEqual([3, 3, 3, 0]);
+});
+
 test('who loses stays where he is; the fallen and the wounds of both sides remain', async () => {
   const player = await login('8_demo');
   const { planes } = player;

@@ -17,6 +17,7 @@ import type { Player } from '../../player.ts';
 import { give, pay, reward } from '../../purse.ts';
 import { Refusal } from '../../refusal.ts';
 import { RIGHTS, useToday } from '../../today.ts';
+import { tellGuild } from '../chat.ts';
 import { sendMail } from '../mail.ts';
 import { did } from '../task.ts';
 import { type Dungeon, type Guild, idOf, memberOf, needGuild } from './guilds.ts';
@@ -76,6 +77,7 @@ function strike(player: Player, { dungeon }: Guild, harm: number) {
   if (lifeOf(dungeon)) return hurtAward;
   did(player, Goal.GUILD_KILL_BOSS);
   payRanks(dungeon);
+  tellGuild(player.guild.guildId, player, `${player.info.name}斩落了军团副本的守将！`);
   if (nextId) Object.assign(dungeon, { chapter: nextId, harm: 0, blows: new Map() });
   return [...hurtAward, ...killAward];
 }

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { find } from '../../../src/config/store.ts';
 import * as ask from '../../../src/net/requests/guild.ts';
+import { ChatManager } from '../../../src/state/ChatManager.ts';
 import { LEADER } from '../../../src/state/guild.ts';
 import { MainPlayerData } from '../../../src/state/MainPlayerData.ts';
 import { playerOf } from '../../accounts.ts';
@@ -44,6 +45,7 @@ test('a guild is founded, and others apply, are accepted, and leave', async () =
   await login('1_liubei');
   expect(await answer(() => ask.SQGUILD_APPLY_OPR_C.SendInfo(idOf(yu), 1))).toBeUndefined();
   expect(guildOf(yu)).toBe(guild);
+  expect(ChatManager.GuildMsgList.at(-1)!.ChatMsg).toContain(yu.info.name);
   expect(await answer(ask.SQGUILD_EXIT_C.SendInfo)).toBe('leaderStays');
 
   await login('1_guanyu');

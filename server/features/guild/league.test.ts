@@ -74,8 +74,13 @@ test('nobody attacks more than twice a day, his own side, or at night', async ()
     undefined,
     'noTimesLeft',
   ]);
+  const state = async () => {
+    await answer(ask.SQGUILD_FIGHT_DATA_C.SendInfo);
+    return MainPlayerData.NewGuildGraInfo!.state;
+  };
+  expect(await state()).toBe(1);
   skip(7 * HOUR);
-  expect(await strike(rival)).toBe('leagueOver');
+  expect([await strike(rival), await state()]).toEqual(['leagueOver', 0]);
 });
 
 test('the members of both sides reach the client, with their heroes; whoever is struck is told at once', async () => {

@@ -42,7 +42,6 @@ import {
   strike,
 } from './war.ts';
 
-const RUNNING = 1;
 const RAIDS_A_DAY = 2;
 const PAGE = 20;
 const LAST_PAGE = 1;
@@ -57,7 +56,7 @@ function summary(player: Player) {
   const { boxes: boxInfo } = frontOf(guild);
   const record = { integralValue, joinNum, winNum, winingStreak };
   return frame(code.GUILD_FIGHT_DATA_S, HPGetGuildFightDataRetSchema, {
-    state: RUNNING,
+    state: Number(leagueSecondsLeft(now()) > 0),
     ...record,
     boxInfo,
     boxNum: BOXES,

@@ -37,6 +37,7 @@ import { type Player, tell } from '../../player.ts';
 import { pay } from '../../purse.ts';
 import { Refusal } from '../../refusal.ts';
 import { isOnline } from '../../residents.ts';
+import { proclaim } from '../chat.ts';
 import {
   accept,
   apply,
@@ -157,6 +158,7 @@ export default {
       pay(player, price(BASE.PRICE));
       const { isAutoJoin, joinLv, joinCombat } = rules;
       woo(found(player, called, notice, { isAutoJoin, joinLv, joinCombat }));
+      proclaim('foundedGuild', called);
       return frame(code.GUILD_CREATE_S, HPCreateGuildRetSchema, { value: 1 });
     }),
 

@@ -29,6 +29,7 @@ import { goods, pay, reward } from '../../purse.ts';
 import { Refusal } from '../../refusal.ts';
 import { isResident, soon } from '../../residents.ts';
 import { whole } from '../../told.ts';
+import { proclaim } from '../chat.ts';
 import { sendMail } from '../mail.ts';
 import {
   type City,
@@ -135,7 +136,10 @@ function moveIn(player: Player, city: City) {
   const { isWon, battleInfo } = challenge(player, 'mineFight', guard, { award: goods(SPOILS) });
   spend(player, 'energy', toMoveIn);
   if (isWon) {
+    const former = stateOf(city).belongGuildId;
     move(player, city.id);
+    const { belongGuildId, belongGuildName } = stateOf(city);
+    if (belongGuildId !== former) proclaim('tookCity', belongGuildName, city.name);
     write(player, deed(player, ACTED, city.id, true));
   }
   return battleInfo;

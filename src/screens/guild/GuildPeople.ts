@@ -107,7 +107,7 @@ export class GuildPeople extends WindowComponent<'Com_guildinfo'> {
       ui.m_members.textContent = `人数:${memberNum}/${memberMax}`;
       ui.m_rank.textContent = `排名:${rank}`;
       ui.m_active.textContent = `活跃:${active}`;
-      ui.m_notice.textContent = notice || '还没有公告';
+      ui.m_notice.textContent = notice || '军团长尚未发布公告';
       showGuildExp(ui.m_exp, level, exp);
     }
     this.drawMembers();
