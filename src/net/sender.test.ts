@@ -31,7 +31,10 @@ const hex = (bytes: Uint8Array) => [...bytes].map(byte => byte.toString(16).padS
 
 beforeEach(() => {
   sent = [];
-  vi.spyOn(wait, 'showWaitPanel').mockImplementation(() => void sent.push('wait'));
+  vi.spyOn(wait, 'cover').mockImplementation(() => {
+    sent.push('wait');
+    return () => {};
+  });
   vi.spyOn(SocketManager, 'sendMessage').mockImplementation(
     (opcode, schema, fields) => void sent.push(opcode, schema ? hex(encodeMessage(schema, fields)) : ''),
   );

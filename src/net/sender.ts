@@ -1,7 +1,7 @@
 import type { DescMessage, MessageInitShape } from '@bufbuild/protobuf';
 import { ignoreDoubleTap } from '../shell/taps.ts';
 import { type Manner, underWay } from '../shell/underWay.ts';
-import { hideWaitPanel, showWaitPanel } from '../shell/WaitPanel.ts';
+import { cover } from '../shell/WaitPanel.ts';
 import { SocketManager } from './SocketManager.ts';
 
 export interface Sender<Arguments extends unknown[]> {
@@ -70,10 +70,9 @@ export function byKind(
 export function waiting<A extends unknown[]>({ SendInfo }: Sender<A>): Sender<A> {
   return {
     SendInfo(...values) {
-      const wait = {};
-      showWaitPanel('', wait);
+      const uncover = cover();
       SendInfo(...values);
-      underWay.whenAnswered(() => hideWaitPanel(wait));
+      underWay.whenAnswered(uncover);
     },
   };
 }

@@ -14,7 +14,7 @@ import { sendNotification } from './myFacade.ts';
 import { NotificationIDs } from './NotificationIDs.ts';
 import { playSound } from './SoundManager.ts';
 import { underWay } from './underWay.ts';
-import { hideWaitPanel, showWaitPanel } from './WaitPanel.ts';
+import { cover } from './WaitPanel.ts';
 import { createWindow, type WindowEX } from './WindowEX.ts';
 import { WindowEnumType, WindowType } from './WindowType.ts';
 import { addWindowEx, mayOpenAnywhere } from './windows.ts';
@@ -152,9 +152,9 @@ export abstract class BaseMediator<N extends LayoutName = LayoutName, Body = voi
       this.loading = true;
       // a player who leaves the page meanwhile must not find this window on the next one
       if (this.animated) addWindowEx(this.uiName);
-      showWaitPanel('', this);
+      const uncover = cover();
       const loaded = await loadPackage(this.settings.resGroupName);
-      hideWaitPanel(this);
+      uncover();
       this.loading = false;
       if (!loaded) this.isOpen = false;
       if (!this.isOpen) return;

@@ -43,9 +43,10 @@ export class WaitPanel {
 let panel: WaitPanel | undefined;
 /** What is waited for: the panel goes with the last of it. */
 const waits = new Set<unknown>();
+/** what the client itself waits for: a login, a new connection */
+const OWN = 'client';
 
-/** Shows the panel, or gives the shown one a new text and ten seconds. Who gives a `wait` ends it with the same. */
-export function showWaitPanel(text = '', wait: unknown = 'client'): void {
+function show(wait: unknown, text = ''): void {
   // the practice server's tests run the client without a page
   if (!globalThis.document) return;
   ignoreDoubleTap();
@@ -56,11 +57,27 @@ export function showWaitPanel(text = '', wait: unknown = 'client'): void {
   panel.addRotation();
 }
 
-export function hideWaitPanel(wait: unknown = 'client'): void {
+function hide(wait: unknown): void {
   waits.delete(wait);
   if (waits.size || !panel?.el.isConnected) return;
   panel.el.remove();
   panel.removeRotation();
+}
+
+/** Shows the panel, or gives the shown one a new text and ten seconds. */
+export function showWaitPanel(text = ''): void {
+  show(OWN, text);
+}
+
+export function hideWaitPanel(): void {
+  hide(OWN);
+}
+
+/** Shows the panel until the function that it answers with is called, whatever else is waited for. */
+export function cover(): () => void {
+  const wait = {};
+  show(wait);
+  return () => hide(wait);
 }
 
 /** The moment that a tap takes to ask for something. */
