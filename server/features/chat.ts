@@ -33,7 +33,7 @@ const RECENT = 20;
 /** What residents had to say before anybody came, and what they answer. */
 const TALK = [
   '新来的主公记得先去招贤馆，招募令攒着也不会涨利息(:bq10',
-  '黄巾第六关有人过了吗，张角的落雷劈得我怀疑人生',
+  '黄巾第九关有人过了吗，张角的落雷劈得我怀疑人生',
   '盾在前，医在后，别让军师站第一排！',
   '求友求友，每日必送礼',
   '昨夜十连来了赵云，今早全军早饭加蛋(:bq12',

@@ -41,7 +41,7 @@ const ANSWERS = [
   '多谢主公挂念，改日一同出征',
   '好说好说！礼物记得收(:bq12',
   '容我想想……先喝口酒',
-  '你这阵容不错，就是缺个医官',
+  '你这阵容不错，就是缺个医师',
 ];
 
 const unitOf = ({ info: { PlayerId, name: Name, level: Level } }: Player) => ({ PlayerId, Name, Level });

@@ -11,7 +11,6 @@ import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { TimerManager } from '../../shell/TimerManager.ts';
 import { toast } from '../../shell/toast.ts';
-import { showWaitPanel } from '../../shell/WaitPanel.ts';
 import { WindowComponent } from '../../shell/WindowComponent.ts';
 import { BASE, baseText, DEPUTY, guildText, LEADER, ownPos } from '../../state/guild.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
@@ -83,10 +82,12 @@ export class GuildPeople extends WindowComponent<'Com_guildinfo'> {
   }
 
   addEvent(): void {
-    if (!MainPlayerData.NewGuildInfo) showWaitPanel();
-    SQGUILD_GET_INFO_C.SendInfo();
     // it says how long ago each was here
     TimerManager.getInstance().doTimer(MINUTE, 0, this.drawMembers, this);
+  }
+
+  askServer(): void {
+    SQGUILD_GET_INFO_C.SendInfo();
   }
 
   removeEvent(): void {
@@ -106,7 +107,7 @@ export class GuildPeople extends WindowComponent<'Com_guildinfo'> {
       ui.m_members.textContent = `人数:${memberNum}/${memberMax}`;
       ui.m_rank.textContent = `排名:${rank}`;
       ui.m_active.textContent = `活跃:${active}`;
-      ui.m_notice.textContent = notice || '还没有公告';
+      ui.m_notice.textContent = notice || '军团长尚未发布公告';
       showGuildExp(ui.m_exp, level, exp);
     }
     this.drawMembers();
