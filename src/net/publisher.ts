@@ -5,6 +5,7 @@ import { sendNotification } from '../shell/myFacade.ts';
 import { NotificationIDs } from '../shell/NotificationIDs.ts';
 import { TipManager } from '../shell/TipManager.ts';
 import { hideWaitPanel, showWaitPanel } from '../shell/WaitPanel.ts';
+import { SocketManager } from './SocketManager.ts';
 
 /** The account as the publishing platform knows it. */
 export interface PlayParams {
@@ -115,6 +116,9 @@ export function initSdk(
   report('sdk_init', { pid, pkid, mtime: time, did });
 }
 
+/** Once he goes in, the platform's answers come late: they are not for his eyes, nor is another wait theirs to end. */
+const isIn = () => SocketManager.connected || GlobalVas.isJoinGame;
+
 /** Logs the account, whom the app knows, in at the platform, and asks for his servers. */
 export function sdkLogin(token: string, _time: string, uid: string, sessid: string, did: string): void {
   const { pid, pkid, CHANNEL, PHP_URL } = GlobalVas;
@@ -125,7 +129,7 @@ export function sdkLogin(token: string, _time: string, uid: string, sessid: stri
     if (code !== 0 || !data) return fail('登录失败，请重试');
     playParams = data as PlayParams;
     GlobalVas.realToken = playParams.token;
-    getPlayServerList(playParams.token);
+    if (!isIn()) getPlayServerList(playParams.token);
     const { is_new, time } = playParams;
     report(Number(is_new) === 1 ? 'sdk_register' : 'sdk_login', {
       ...reported(playParams),
@@ -133,12 +137,13 @@ export function sdkLogin(token: string, _time: string, uid: string, sessid: stri
       mtime: time,
     });
   };
-  showWaitPanel();
+  if (!isIn()) showWaitPanel();
   void requestPost(PHP_URL, body, forAsker(answer));
 }
 
 /** Tells the player, whose next tap asks again. */
 function fail(words: string): void {
+  if (isIn()) return;
   hideWaitPanel();
   TipManager.Instance.ShowFixTip(words);
 }
@@ -157,6 +162,7 @@ export function getServerList(token: string, page: number, size: number): void {
 /** Asks for the servers on which the account has played; the login screen lists them. */
 export function getPlayServerList(token: string): void {
   void ask('getPlayServerList', { token, type: 1 }, (code, _, data) => {
+    if (isIn()) return;
     if (code === 0 && data) sendNotification(NotificationIDs.ID_OpenSdkGetPlayerSerList, data);
     else fail('获取服务器列表失败！');
   });
