@@ -126,7 +126,10 @@ export function sdkLogin(token: string, _time: string, uid: string, sessid: stri
   const body = excuteParams({ ...account, fnx_version: 1, method: 'channelLogin' });
   const answer: Answer = (code, msg, data) => {
     if (code !== 0) console.warn('msg : ', code, msg);
-    if (code !== 0 || !data) return fail('登录失败，请重试');
+    if (code !== 0 || !data) {
+      if (!isIn()) fail('登录失败，请重试');
+      return;
+    }
     playParams = data as PlayParams;
     GlobalVas.realToken = playParams.token;
     if (!isIn()) getPlayServerList(playParams.token);
@@ -143,7 +146,6 @@ export function sdkLogin(token: string, _time: string, uid: string, sessid: stri
 
 /** Tells the player, whose next tap asks again. */
 function fail(words: string): void {
-  if (isIn()) return;
   hideWaitPanel();
   TipManager.Instance.ShowFixTip(words);
 }
