@@ -27,6 +27,8 @@ import { generate } from './generate.ts';
 const SOURCES = ['resource', 'generated/site/resource'];
 const PUBLIC = 'generated/site';
 
+/** The start page's own script, as the build names it. */
+export const BOOT = 'boot.js';
 const CONFIG = 'resource/default.res.json';
 
 /** What the start page loads from the development server, whose scripts bring their styles. */
@@ -195,12 +197,17 @@ export function site(): Plugin {
         },
       },
     }),
-    transformIndexHtml: (html, { bundle }) =>
-      bundle && {
-        // the start page waits for the sheet that the manifest names: this page may be older than that
-        html: html.replace('rel="stylesheet" crossorigin', 'rel="preload" as="style"'),
+    transformIndexHtml(html, { bundle }) {
+      if (!bundle) return;
+      const boot = bundle[BOOT] as Rolldown.OutputChunk;
+      return {
+        html: html
+          .replace(BOOT, `${BOOT}?v=${stampOf(boot.code)}`)
+          // loaded with the scripts, by the manifest
+          .replace('rel="stylesheet" crossorigin', 'rel="preload" as="style"'),
         tags: early(bundle),
-      },
+      };
+    },
     generateBundle: {
       // the styles are the last to be written
       order: 'post',
