@@ -44,8 +44,10 @@ function loadStyle(address: string): Promise<unknown> {
   sheet.href = address;
   document.head.append(sheet);
   return new Promise((resolve, reject) => {
-    sheet.onload = resolve;
-    sheet.onerror = () => reject(new Error(`${address} has failed to load`));
+    const fail = () => reject(new Error(`${address} has failed to load`));
+    // a web page in its place is a sheet without rules
+    sheet.onload = () => (sheet.sheet?.cssRules.length ? resolve(undefined) : fail());
+    sheet.onerror = fail;
   });
 }
 

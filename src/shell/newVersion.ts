@@ -6,6 +6,7 @@ const PATIENCE = 2000;
 
 /** A page can stand open over an update. It goes on with its own version, but files that it still lacks may be gone. */
 export async function isOutdated(): Promise<boolean> {
+  if (!resources.config) return false;
   try {
     const signal = AbortSignal.timeout(PATIENCE);
     const manifest = await (await fetch(`./manifest.json?v=${Math.random()}`, { signal })).json();

@@ -54,7 +54,7 @@ export class PanelLoadingMediator extends BaseMediator<'Loading_Win_Main'> {
     this.isNew = GAME;
     await this.open();
     if (!(await this.load('preload', 1))) return;
-    await resManager.initPreRes();
+    resManager.initPreRes();
     resManager.getResJsonTxt();
     ShopManager.Instance.Init();
     this.wait();
