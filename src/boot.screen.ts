@@ -61,7 +61,7 @@ test('without its styles no client starts', async () => {
   expect(await boot(3, -1, page)).toEqual([
     ...percent(0),
     `Error: ${page} has failed to load`,
-    '加载失败,点击重试',
+    '加载失败，点击重试',
   ]);
 });
 

@@ -67,7 +67,7 @@ async function boot(): Promise<void> {
   await client!.start(resources);
   text.remove();
   // for the next visit: a browser may otherwise show the page for days as it is now
-  await fetch(location.href, { cache: 'no-cache' }).catch(() => {});
+  void fetch(location.href, { cache: 'no-cache' }).catch(() => {});
 }
 
 boot()
