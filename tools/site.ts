@@ -9,16 +9,14 @@
 import { createHash } from 'node:crypto';
 import {
   copyFileSync,
-  cpSync,
   existsSync,
   mkdirSync,
   readdirSync,
   readFileSync,
-  renameSync,
   rmSync,
   writeFileSync,
 } from 'node:fs';
-import { basename, extname, relative } from 'node:path';
+import { basename, dirname, extname, relative } from 'node:path';
 import { globSync } from 'tinyglobby';
 import type { HtmlTagDescriptor, Plugin, Rolldown } from 'vite';
 import { compress } from 'wawoff2';
@@ -96,18 +94,22 @@ const stampOf = (content: string | Buffer) => createHash('sha1').update(content)
 const withStamp = (file: string, content: string | Buffer) =>
   file.replace(/\.\w+$/, ending => `-${stampOf(content)}${ending}`);
 
-function builtAddress(file: string): string {
-  if (EDITED.includes(file)) return file;
-  const source = SOURCES.map(folder => `${folder}/${file}`).find(existsSync)!;
-  return withStamp(file, readFileSync(source));
-}
+/** A resource as browsers get it. */
+const contentOf = (file: string) =>
+  readFileSync(SOURCES.map(folder => `${folder}/${file}`).find(existsSync)!);
 
-/** "default.res.json" of the built client, and its address. */
-function builtConfig() {
-  const config = resourceConfig(builtAddress);
+/** The resources of the built client by their addresses, and the "default.res.json" that names them. */
+function delivery() {
+  const files = resourceFiles().map(file => {
+    const content = contentOf(file);
+    return { file, content, address: EDITED.includes(file) ? file : withStamp(file, content) };
+  });
+  const addresses = new Map(files.map(({ file, address }) => [file, address]));
+  const config = resourceConfig(file => addresses.get(file)!);
   const text = JSON.stringify(config);
-  return { ...config, text, address: withStamp(CONFIG, text) };
+  return { ...config, files, text, address: withStamp(CONFIG, text) };
 }
+type Delivery = ReturnType<typeof delivery>;
 
 /** The built client's scripts, each after those it needs. */
 function scriptsOf(bundle: Rolldown.OutputBundle): string[] {
@@ -123,8 +125,7 @@ function scriptsOf(bundle: Rolldown.OutputBundle): string[] {
 }
 
 /** What the start asks for step by step up to the login comes together with the page. */
-function early(bundle: Rolldown.OutputBundle): HtmlTagDescriptor[] {
-  const { groups, resources, address } = builtConfig();
+function early(bundle: Rolldown.OutputBundle, { groups, resources, address }: Delivery): HtmlTagDescriptor[] {
   const keys = ['loadPre', 'preload'].flatMap(name =>
     groups.find(group => group.name === name)!.keys.split(','),
   );
@@ -146,6 +147,11 @@ function early(bundle: Rolldown.OutputBundle): HtmlTagDescriptor[] {
   ];
 }
 
+function write(file: string, content: string | Buffer): void {
+  mkdirSync(dirname(file), { recursive: true });
+  writeFileSync(file, content);
+}
+
 /** Packs fonts, which halves them. It takes seconds, so what is packed is kept until the font changes. */
 async function packFonts(folder: string): Promise<void> {
   const kept = 'generated/woff2';
@@ -164,6 +170,8 @@ async function packFonts(folder: string): Promise<void> {
 }
 
 export function site(): Plugin {
+  /** of a build */
+  let delivered: Delivery;
   return {
     name: 'site',
     configureServer(server) {
@@ -197,6 +205,9 @@ export function site(): Plugin {
         },
       },
     }),
+    renderStart() {
+      delivered = delivery();
+    },
     transformIndexHtml(html, { bundle }) {
       if (!bundle) return;
       const boot = bundle[BOOT] as Rolldown.OutputChunk;
@@ -205,7 +216,7 @@ export function site(): Plugin {
           .replace(BOOT, `${BOOT}?v=${stampOf(boot.code)}`)
           // loaded with the scripts, by the manifest
           .replace('rel="stylesheet" crossorigin', 'rel="preload" as="style"'),
-        tags: early(bundle),
+        tags: early(bundle, delivered),
       };
     },
     generateBundle: {
@@ -219,7 +230,7 @@ export function site(): Plugin {
           initial: order.filter(file => !game.includes(file)),
           game,
           styles: Object.keys(bundle).filter(file => file.endsWith('.css')),
-          resources: builtConfig().address,
+          resources: delivered.address,
         };
         this.emitFile({
           type: 'asset',
@@ -229,13 +240,14 @@ export function site(): Plugin {
       },
     },
     async writeBundle({ dir }) {
-      cpSync('resource', `${dir}/resource`, { recursive: true });
-      for (const file of resourceFiles())
-        renameSync(`${dir}/resource/${file}`, `${dir}/resource/${builtAddress(file)}`);
-      const { text, address } = builtConfig();
-      writeFileSync(`${dir}/${address}`, text);
-      // where a host with a start page of its own looks for it
-      writeFileSync(`${dir}/${CONFIG}`, text);
+      const { files, text, address } = delivered;
+      // the second is where a host with a start page of its own looks for it
+      for (const config of [address, CONFIG]) write(`${dir}/${config}`, text);
+      for (const { file, address, content } of files) {
+        // the public folder has brought some by the names that they have there
+        rmSync(`${dir}/resource/${file}`, { force: true });
+        write(`${dir}/resource/${address}`, content);
+      }
       await packFonts(`${dir}/font`);
     },
   };
