@@ -16,14 +16,7 @@ import { RedType } from '../../shell/RedType.ts';
 import { SoundManager } from '../../shell/SoundManager.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { WindowEnumType } from '../../shell/WindowType.ts';
-import {
-  type BattleMode,
-  ENDLESS_TOWER,
-  endingOf,
-  IDLE,
-  MAIN_LINE,
-  type ShownMode,
-} from '../../state/battleModes.ts';
+import { Battle, type BattleMode, endingOf, IDLE, type ShownMode } from '../../state/battleModes.ts';
 import { isBelow } from '../../state/locks.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import type { PlayerInfo } from '../../state/PlayerInfo.ts';
@@ -80,9 +73,9 @@ export class DFightMediator extends BaseMediator<'zhandou_win', ShownMode> imple
   };
   whileShown: Handlers = {
     [NotificationIDs.ID_UpdateNextEndlessFightData]: () => {
-      if (this.panelType !== ENDLESS_TOWER) return;
+      if (this.panelType !== Battle.ENDLESS_TOWER) return;
       this.initMapName();
-      this.initFightStart(ENDLESS_TOWER);
+      this.initFightStart(Battle.ENDLESS_TOWER);
     },
   };
 
@@ -132,7 +125,7 @@ export class DFightMediator extends BaseMediator<'zhandou_win', ShownMode> imple
   /** The battle itself is not drawn but played. */
   draw(): void {
     this.ui.m_cPage.selectedIndex = this.panelType === IDLE ? 0 : 1;
-    this.mainLine.draw(this.panelType > MAIN_LINE);
+    this.mainLine.draw(this.panelType > Battle.MAIN_LINE);
   }
 
   /** Also when another mode takes the place of the one that shows. */

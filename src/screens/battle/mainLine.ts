@@ -19,7 +19,7 @@ import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { toast } from '../../shell/toast.ts';
-import { MAIN_LINE } from '../../state/battleModes.ts';
+import { Battle } from '../../state/battleModes.ts';
 import { isBelow, isLocked } from '../../state/locks.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { MILESTONE } from '../../state/milestones.ts';
@@ -30,7 +30,7 @@ const BOUNTY = 9;
 /** The stage on which the player stands. He stands on the next one only when he has seen how he won this one. */
 export const idleStage = () =>
   ConfigProxy.instance.getMainFBDataByID(
-    battleOf(MAIN_LINE)?.mapId ?? MainPlayerData.mainFBInfo?.ingFbId ?? 0,
+    battleOf(Battle.MAIN_LINE)?.mapId ?? MainPlayerData.mainFBInfo?.ingFbId ?? 0,
   );
 
 /** The main line's controls: its fights and what it yields. */
@@ -97,7 +97,7 @@ export class MainLine {
     if (!info) return;
     this.canGetRewardArr = this.getMainFBReachReward();
     // reached by a battle that still plays, they would tell how it ends
-    const waits = this.canGetRewardArr.length > 0 && !battleOf(MAIN_LINE);
+    const waits = this.canGetRewardArr.length > 0 && !battleOf(Battle.MAIN_LINE);
     m_btn_reach.hidden = !this.canGetRewardArr.length && info.ingAwardId >= MainPlayerData.maxMainFbLength;
     showDot(m_btn_reach, waits);
     m_btn_reach.toggleAttribute('data-beckons', waits);
@@ -107,7 +107,8 @@ export class MainLine {
   // The guide does these too
 
   GuideFightBoss(): void {
-    if (battleOf(MAIN_LINE)) return sendNotification(NotificationIDs.ID_OpenFightPanelByFast, MAIN_LINE);
+    if (battleOf(Battle.MAIN_LINE))
+      return sendNotification(NotificationIDs.ID_OpenFightPanelByFast, Battle.MAIN_LINE);
     const stage = idleStage();
     if (!stage) return;
     if (isBelow(stage.lvLimit)) return toast(`当前挑战BOSS需要玩家达到${stage.lvLimit}级`);

@@ -5,6 +5,7 @@ import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
+import { Battle } from '../../state/battleModes.ts';
 import { isBelow, isLocked } from '../../state/locks.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { SpaceCopyService } from '../../state/SpaceCopyService.ts';
@@ -35,7 +36,7 @@ const open = (id: string) => (body?: unknown) => sendNotification(id, body);
 
 export function openPlanes(): void {
   if (FightDataManager.Instance.Arena_BattleData) {
-    return sendNotification(IDs.ID_OpenFightPanelByFast, 22);
+    return sendNotification(IDs.ID_OpenFightPanelByFast, Battle.PLANES);
   }
   const { ID_OPENPANELBATTLEFIELDINNERBATTLER } = screenNotes.PanelBattleFieldInnerBattleMediator;
   GlobalVas.isChoseSkillAtOnece = true;

@@ -6,7 +6,7 @@ import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { RedType } from '../../shell/RedType.ts';
 import { playSound } from '../../shell/SoundManager.ts';
-import { ARENA } from '../../state/battleModes.ts';
+import { Battle } from '../../state/battleModes.ts';
 import { isBelow } from '../../state/locks.ts';
 import type { Mode } from '../main/ModeHub.ts';
 
@@ -32,7 +32,7 @@ export const pvpModes: Record<number, Mode> = {
     note: '参与可获得大量奖励',
     dots: [[() => isBelow(8), RedType.RED_RED_PVP]],
     prizes: '10000_1002_1,10000_1014_1,30000_190400_1,30000_20021_1',
-    enter: () => resumeOr(ARENA, openArena),
+    enter: () => resumeOr(Battle.ARENA, openArena),
   },
   6: {
     level: lockOf(18),
