@@ -1,6 +1,6 @@
 import type { BattleInfo } from '../../generated/protocol/Battle_pb.ts';
 import { find, type TableName } from '../config/store.ts';
-import { textOf } from '../config/texts.ts';
+import { withTexts } from '../config/texts.ts';
 import { Battle, type BattleMode, type ShownMode } from '../state/battleModes.ts';
 import { battleOf } from './replay/FightDataManager.ts';
 
@@ -53,8 +53,7 @@ export function stageOf(mode: BattleMode, battle?: BattleInfo): { name: string; 
 
 /** What a mode's battle is called in that place: the one that waits or plays, if no other is given. */
 export function modeText(mode: BattleMode, column: Column, battle = battleOf(mode)): string {
-  return modeTexts[mode][column]
-    .replace(/@\w+/g, textOf)
+  return withTexts(modeTexts[mode][column])
     .replace('{map}', String(battle?.mapId ?? ''))
     .replace('{name}', stageOf(mode, battle)?.name ?? '');
 }

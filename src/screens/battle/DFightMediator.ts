@@ -17,7 +17,7 @@ import { SoundManager } from '../../shell/SoundManager.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { WindowEnumType } from '../../shell/WindowType.ts';
 import { Battle, type BattleMode, endingOf, IDLE, type ShownMode } from '../../state/battleModes.ts';
-import { isBelow } from '../../state/locks.ts';
+import { isLocked } from '../../state/locks.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import type { PlayerInfo } from '../../state/PlayerInfo.ts';
 import { showActionEffect } from './actions.ts';
@@ -38,8 +38,6 @@ import { idleStage, MainLine } from './mainLine.ts';
 
 /** from here on another player defends, or what the record names */
 const FIRST_RIVAL = 20;
-/** bounties show their dot from this level on */
-const BOUNTY_DOTS = 12;
 
 const { onGetunitDataByID } = ConfigProxy.instance;
 const formationPicture = (formation = 0) => `ui://Res_Common_Uncompress/formation_${formation}`;
@@ -85,7 +83,7 @@ export class DFightMediator extends BaseMediator<'zhandou_win', ShownMode> imple
     screenNotes.DFightMediator.updateHookReward,
   ];
   dots: DotTable = {
-    m_btn_bounty: [[() => isBelow(BOUNTY_DOTS), RedType.RED_VOYAGE, RedType.RED_VOYAGE_REWARD]],
+    m_btn_bounty: [[() => isLocked('bountyDots'), RedType.RED_VOYAGE, RedType.RED_VOYAGE_REWARD]],
   };
   panelType: ShownMode = IDLE;
   fightItemArr: FightCard[] = [];

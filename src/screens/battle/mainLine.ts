@@ -11,7 +11,7 @@ import {
 } from '../../net/requests/pve.ts';
 import { RES } from '../../parts/itemBox.ts';
 import { showItemTips } from '../../parts/itemTips.ts';
-import { openBounties } from '../../parts/jumps.ts';
+import { gotoBounties } from '../../parts/jumps.ts';
 import { editLineUp } from '../../parts/lineUps.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import { showDot } from '../../shell/dots.ts';
@@ -20,12 +20,10 @@ import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { toast } from '../../shell/toast.ts';
 import { Battle } from '../../state/battleModes.ts';
-import { isBelow, isLocked } from '../../state/locks.ts';
+import { isBelow } from '../../state/locks.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { MILESTONE } from '../../state/milestones.ts';
 import { ConvertSeconds } from '../../state/time.ts';
-
-const BOUNTY = 9;
 
 /** The stage on which the player stands. He stands on the next one only when he has seen how he won this one. */
 export const idleStage = () =>
@@ -54,9 +52,7 @@ export class MainLine {
       const lineUp = GlobalVas.BattleNewType.MAIN_FB;
       editLineUp(lineUp);
     };
-    ui.m_btn_bounty.onclick = () => {
-      if (!isLocked(BOUNTY, '悬赏功能')) openBounties();
-    };
+    ui.m_btn_bounty.onclick = gotoBounties;
   }
 
   draw(isOtherMode: boolean): void {
