@@ -1,4 +1,4 @@
-import { quickFight } from '../battle/quickFight.ts';
+import { quickFightPrice } from '../battle/quickFight.ts';
 import { ConfigProxy } from '../config/ConfigProxy.ts';
 import { GOAL_EVENTS } from '../config/lookups/events.ts';
 import { rowsOf } from '../config/store.ts';
@@ -96,7 +96,7 @@ export const RedDots: DotRule[] = [
   [RedType.RED_ARTIFACT_UP_REFINE, () => canRise(RedType.RED_ARTIFACT_UP_REFINE)],
 
   // the main line, dungeons, towers and bounties
-  [RedType.RED_MAIN_FB_QUICK, () => quickFight.price() === 0],
+  [RedType.RED_MAIN_FB_QUICK, () => quickFightPrice() === 0],
   [RedType.RED_MAIN_FB_AWARD, () => rowsOf('mainFbReachReward').some(isReached)],
   [RedType.RED_DAILY_FB, hasFreeEntries],
   [RedType.RED_TRIAL_TOWER_MOP, () => !!MainPlayerData.trailTowerInfo?.highFbId && sweepsOf().free > 0],

@@ -1,5 +1,5 @@
 import { idleTime } from '../../battle/idleTime.ts';
-import { quickFight } from '../../battle/quickFight.ts';
+import { quickFightPrice } from '../../battle/quickFight.ts';
 import { battleOf } from '../../battle/replay/FightDataManager.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import type { RowOf } from '../../config/store.ts';
@@ -41,7 +41,7 @@ export class MainLine {
       else this.GuideFightBaoXiang();
     };
     ui.m_btn_quick.onclick = () => {
-      const price = quickFight.price();
+      const price = quickFightPrice();
       if (price === undefined) toast('今日快速战斗次数已用完!');
       else if (price === 0) this.GuideFastFight();
       else sendNotification(NotificationIDs.ID_OpenInfoConfirmPanel, [GlobalVas.Confirm_Type205, price]);
@@ -56,7 +56,7 @@ export class MainLine {
   }
 
   draw(isOtherMode: boolean): void {
-    showDot(this.ui.m_btn_quick, quickFight.price() === 0);
+    showDot(this.ui.m_btn_quick, quickFightPrice() === 0);
     this.ui.m_btn_reach.hidden = isOtherMode;
     this.updateHookReward();
     if (!isOtherMode) this.updateInfo();
