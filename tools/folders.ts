@@ -17,6 +17,8 @@ const ORDER = [
   'replies',
   'parts',
   'screens',
+  'mediators.ts',
+  'dev',
 ];
 
 const placeOf = (file: string) => ORDER.indexOf(normalize(file).split('/')[1]);

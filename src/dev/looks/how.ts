@@ -1,10 +1,10 @@
 /** What brings a screen into view, for the tables beside this file. */
-import { getItemArrFromCostOrDrop, shownItems } from '../config/parse.ts';
-import { clock } from '../platform/clock.ts';
-import { stage } from '../platform/stage.ts';
-import type { Screen } from '../shell/MaskBG.ts';
-import { myFacade, sendNotification } from '../shell/myFacade.ts';
-import { NotificationIDs as IDs } from '../shell/NotificationIDs.ts';
+import { getItemArrFromCostOrDrop, shownItems } from '../../config/parse.ts';
+import { clock } from '../../platform/clock.ts';
+import { stage } from '../../platform/stage.ts';
+import type { Screen } from '../../shell/MaskBG.ts';
+import { myFacade, sendNotification } from '../../shell/myFacade.ts';
+import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 
 export type Show = () => unknown;
 /** A row is a name and what shows it. */

@@ -1,9 +1,9 @@
 import { create } from '@bufbuild/protobuf';
-import { GuildMemberInfoSchema } from '../../generated/protocol/Guild_pb.ts';
-import { stage } from '../platform/stage.ts';
-import { NotificationIDs as IDs } from '../shell/NotificationIDs.ts';
-import { screenNotes } from '../shell/screenNotes.ts';
-import { MainPlayerData } from '../state/MainPlayerData.ts';
+import { GuildMemberInfoSchema } from '../../../generated/protocol/Guild_pb.ts';
+import { stage } from '../../platform/stage.ts';
+import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
+import { screenNotes } from '../../shell/screenNotes.ts';
+import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { inTurn, type Looks, open, type Show, send, tapTab, until } from './how.ts';
 
 const { OPENGUILDPAGE } = screenNotes.PanelMainTogglePageMediator;
