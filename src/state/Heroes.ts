@@ -60,6 +60,13 @@ class HeroState extends BaseService {
   cardComposeTempData?: ComposePlan;
 }
 
+declare module '../shell/brings.ts' {
+  interface Brings {
+    /** one hero by his id; none when one has gone */
+    [NotificationIDs.ID_HPCardInfoSync]: string | undefined;
+  }
+}
+
 /** The player's heroes: the server's records, with what follows from the tables. */
 export class Heroes extends HeroState {
   /** what a point of each attribute adds to the power, in thousandths */

@@ -8,6 +8,12 @@ import { MainPlayerData } from '../../state/MainPlayerData.ts';
 const CLOSED = 0;
 const OPEN = 1;
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    [IDs.ID_GetGuildFightBXRet]: BoxInfo | undefined;
+  }
+}
+
 /** The boxes of the war: whoever opens one leaves his name on it. */
 export class PanelGuildBXMediator extends BaseMediator<'Com_guildbx_win'> {
   static readonly NAME = 'PanelGuildBXMediator';
