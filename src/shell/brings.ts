@@ -11,6 +11,7 @@ import type { screenNotes } from './screenNotes.ts';
  *       }
  *     }
  */
+// biome-ignore lint/suspicious/noEmptyInterface: every screen adds what it takes
 export interface Brings {}
 
 type Notes = typeof screenNotes;
@@ -20,9 +21,8 @@ type ScreenNote = { [S in keyof Notes]: Notes[S][keyof Notes[S]] }[keyof Notes];
 export type BodyOf<N extends string> = N extends keyof Brings ? Brings[N] : unknown;
 
 /** What `sendNotification` takes after a name. */
-export type Arguments<N extends string> = undefined extends BodyOf<N>
-  ? [body?: BodyOf<N>]
-  : [body: BodyOf<N>];
+export type Arguments<N extends string> =
+  undefined extends BodyOf<N> ? [body?: BodyOf<N>] : [body: BodyOf<N>];
 
 /** What someone does on notifications, by their id. */
 export type Handlers = { [N in NotificationName | ScreenNote]?: (body: BodyOf<N>) => void };
