@@ -83,9 +83,9 @@ export function cover(): () => void {
 /** The moment that a tap takes to ask for something. */
 const TAP_MS = 100;
 
-/** Lets something turn where the player has just tapped, if he has. Answers the way to end it. */
+/** Lets something turn where the player has just tapped, if he has, and if the panel doesn't tell him. Answers the way to end it. */
 export function turnAtTap(): () => void {
-  if (performance.now() - lastTap.at > TAP_MS) return () => {};
+  if (GlobalVas.isWaiting || performance.now() - lastTap.at > TAP_MS) return () => {};
   const { x, y } = lastTap.onStage;
   const sign = document.createElement('i');
   sign.className = 'turning';
