@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import type { Sender } from '../src/net/sender.ts';
 import { clearLoginOut } from '../src/state/clearLoginOut.ts';
 import { login, settled, useClient } from './testing.ts';
@@ -41,15 +41,19 @@ test('whatever the client has come to know of a player, a logout leaves none of 
     const paths = [...new Set([...before.keys(), ...now.keys()])];
     return paths.filter(path => before.get(path) !== now.get(path) && !LASTING.test(path));
   };
+  // each message stands in the log
+  vi.spyOn(console, 'log').mockImplementation(() => {});
   await login('1_demo');
-  for (const { SendInfo } of Object.values(requests).flatMap(senders => Object.values(senders))) {
-    try {
-      SendInfo();
-    } catch {
-      // it can't do without what it is about
+  for (const senders of Object.values(requests)) {
+    for (const { SendInfo } of Object.values(senders)) {
+      try {
+        SendInfo();
+      } catch {
+        // it can't do without what it is about
+      }
     }
+    await settled();
   }
-  await settled();
   expect(changed()).toContain('MainPlayerData.PlayerInfo.name');
   clearLoginOut();
   expect(changed()).toEqual([]);
