@@ -46,7 +46,6 @@ export class TipManager {
 
   /** A notice for everyone on the server. One runs through after the other. */
   ShowViewTip(text: string): void {
-    if (!hasPackage('Info')) return console.warn(text);
     this.tips.push(text);
     if (this.tips.length === 1) this.runThrough();
     if (this.tips.length > 1 + WAITING) this.tips.splice(1, 1);
