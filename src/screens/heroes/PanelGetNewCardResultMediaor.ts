@@ -40,6 +40,13 @@ function rareHeroes(items: ItemEntry[]): CardInfo[] {
     );
 }
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    [ID_OPENPANELGETNEWCARDRESULTMEDIATOR]: CardInfo[] | undefined;
+    [DRAWED]: HPDrawRet;
+  }
+}
+
 /** What a recruitment has brought. Rare heroes step forward over it, until a tap or for some seconds. */
 export class PanelGetNewCardResultMediaor extends BaseMediator<
   'Com_Get_New_Card_Result_Win_Main',

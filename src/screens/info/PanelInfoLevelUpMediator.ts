@@ -9,6 +9,12 @@ import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { mergeItems } from '../../state/mergeItems.ts';
 import { InfoPopUp } from './InfoPopUp.ts';
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    [NotificationIDs.ID_OpenPanelLevelUp]: number;
+  }
+}
+
 /** The player has reached a level: what it brings, and which feature comes next. */
 export class PanelInfoLevelUpMediator extends InfoPopUp<'Com_Info_Win_Level_Up', number> {
   static readonly NAME = 'PanelInfoLevelUpMediator';

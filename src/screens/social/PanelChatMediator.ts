@@ -29,6 +29,15 @@ const TABS = [
   { title: '系统', channel: 'system' },
 ] as const;
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    /** the tab, from 1 on; the world's unless it is given */
+    [NotificationIDs.ID_OpenChatPanel]: number | undefined;
+    [NotificationIDs.ID_OnPushChatRecv]: HPPushChat;
+    [NotificationIDs.ID_OnHpMsgPushRecv]: HPMsgPush;
+  }
+}
+
 /** The chat: what the world, the guild, other players and the game say. */
 export class PanelChatMediator extends BaseMediator<'Com_chat_win', number | undefined> {
   static readonly NAME = 'PanelChatMediator';
