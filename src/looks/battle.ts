@@ -17,8 +17,7 @@ const showAll = () => FightDataManager.Instance.accept(2, showcase());
 const fight =
   (mode: BattleMode = 2, ask = showAll) =>
   async () => {
-    if (battleOf(mode)) send(IDs.ID_OpenFightPanelByFast, mode);
-    else ask();
+    ask();
     await until(() => battleOf(mode) && logOf(mode).length > 30);
   };
 
