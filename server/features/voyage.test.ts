@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { find } from '../../src/config/store.ts';
 import { code } from '../../src/net/code.ts';
 import {
@@ -12,7 +12,6 @@ import { MainPlayerData } from '../../src/state/MainPlayerData.ts';
 import { skip } from '../now.ts';
 import { heard, login, refusal, settled, useClient } from '../testing.ts';
 
-vi.mock('../../src/shell/WaitPanel.ts', () => ({ showWaitPanel() {}, hideWaitPanel() {} }));
 useClient();
 
 test('heroes go on an errand, come back in time or for gold, and are paid once', async () => {

@@ -26,7 +26,7 @@ const changed = (what: string) => () => TipManager.Instance.ShowFixTip(`修改${
 function forgetFormerGuild(id = 0): void {
   const former = MainPlayerData.NewGuildPlayerInfo?.guildId;
   if (id === former) return;
-  MainPlayerData.NewGuildInfo = MainPlayerData.GuildFbInfo = MainPlayerData.NewGuildGraInfo = undefined;
+  MainPlayerData.NewGuildInfo = MainPlayerData.GuildFbInfo = MainPlayerData.NewGuildGraInfo = MainPlayerData.GuildApplicants = undefined;
   MainPlayerData.GuildMembers = [];
   MainPlayerData.NewGuildGraPlayerInfo = [];
   // after a login it may be the same
@@ -115,6 +115,7 @@ export const guild: Reply[] = [
     code.GUILD_APPLY_LIST_S,
     Guild.HPGetGuildApplyListRetSchema,
     '请求公会申请列表返回',
+    store('GuildApplicants', 'guildMemberInfo'),
     tell(NotificationIDs.ID_GetNewGuildApplyList, 'guildMemberInfo'),
   ),
   on(code.GUILD_APPLY_OPR_S, Guild.HPApplyListOprRetSchema, tell(NotificationIDs.ID_GetNewGuildApplyOPRRet, 'succ')),

@@ -101,8 +101,7 @@ export function doPlayerFinishInfo({ PlayerId }: Player.HPAssembleFinish): void 
   // a connection lost before the city was loaded must not leave the player without one
   if (!MainPlayerData.cityLoaded) sendNotification(NotificationIDs.ID_LoadNexPreResource);
   MainPlayerData.cityLoaded = true;
-  mails.MailList = [];
-  mails.PvpFightEmailList = [];
+  mails.areOld = true;
   SQMAIL_INFO_C.SendInfo(1);
   SocketManager.IsReconnect = false;
   if (GlobalVas.isNewPlayer) submitOVData('createRole');

@@ -168,13 +168,7 @@ export const pve: Reply[] = [
   on(code.BLOOD_DUNGEON_DRAW_GROUP_C, BloodDungeon.HPBloodDungeonDrawGroupBoxResSchema, '请求领取章节箱子奖励返回', updateBloodBox),
 
   // The floor-climbing dungeon
-  on(
-    code.BRAID_DATA_C,
-    Braid.BraidDataSchema,
-    '时空幻境 数据返回',
-    m => SpaceCopyService.instance.onGetData(m),
-    () => SpaceCopyService.instance.checkRed(),
-  ),
+  on(code.BRAID_DATA_C, Braid.BraidDataSchema, '时空幻境 数据返回', m => SpaceCopyService.instance.onGetData(m)),
   on(
     code.BRAID_FORMATION_C,
     Braid.BraidSetFormationResSchema,

@@ -153,7 +153,10 @@ export const pvp: Reply[] = [
   on(
     code.GET_FIRST_RANK_FIRST_DATA_S,
     Player.GetFirstRankFirstDataRetSchema,
-    store('RankFirstAwards'),
+    message => {
+      // it doesn't say which ranking it is about
+      MainPlayerData.RankFirstAwards[MainPlayerData.rankType] = message;
+    },
     tell(PanelRankPowerDetailMediator.GETREWARDDATA),
   ),
   on(

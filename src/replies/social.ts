@@ -18,7 +18,7 @@ import { hideWaitPanel } from '../shell/WaitPanel.ts';
 import { ChatManager, FriendChatMsgType, readFriendMsg, readMsgBoxUnit } from '../state/ChatManager.ts';
 import { markGiftsSent, setFriends, takeGifts } from '../state/friends.ts';
 import { MainPlayerData } from '../state/MainPlayerData.ts';
-import { closeMails, dropMails, mails } from '../state/mails.ts';
+import { closeMails, dropMails, forgetMails, mails } from '../state/mails.ts';
 import { none, on, type Reply, request, store, tell, tellBy } from './reply.ts';
 
 const { PanelFriendAddMediator, PanelFriendMainMediator, PanelMailContentMediator, PanelMailMainMediator } = screenNotes;
@@ -76,11 +76,11 @@ export function doPaoMa({ notificationId, params }: Notification.HPPushNotificat
 
 /** The server tells the whole list again after each change. */
 export function initMailInfo({ Mails }: Mail.OPMailInfoRet): void {
-  for (const mail of Mails) {
-    if (mails.MailList.some(({ Id }) => Id === mail.Id)) continue;
-    mails.MailList.push(mail);
-    if (mail.Type === GlobalVas.MailType.ARENA_ALL) mails.PvpFightEmailList.push(mail);
-  }
+  if (mails.areOld) forgetMails();
+  const known = new Set(mails.MailList.map(({ Id }) => Id));
+  const news = Mails.filter(({ Id }) => !known.has(Id));
+  mails.MailList = [...mails.MailList, ...news];
+  mails.PvpFightEmailList.push(...news.filter(({ Type }) => Type === GlobalVas.MailType.ARENA_ALL));
 }
 
 const DELETED = 1;

@@ -43,6 +43,8 @@ let panel: WaitPanel | undefined;
 
 /** Shows the panel, or gives the shown one a new text and ten seconds. */
 export function showWaitPanel(text = ''): void {
+  // the practice server's tests run the client without a page
+  if (!globalThis.document) return;
   ignoreDoubleTap();
   panel ??= new WaitPanel();
   panel.resetStr(text);

@@ -5,8 +5,6 @@ import type { HPEndlessTowerFightRet } from '../../../generated/protocol/Endless
 import type { RewardInfo } from '../../../generated/protocol/Reward_pb.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
-import { RedPointMgr } from '../../shell/RedPointMgr.ts';
-import { RedType } from '../../shell/RedType.ts';
 import { hideWaitPanel } from '../../shell/WaitPanel.ts';
 import { ARENA, type BattleMode, battleModes, modeNumbers } from '../../state/battleModes.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
@@ -83,7 +81,6 @@ export const FightDataManager = {
       if (battleInfo) floors.push(battleInfo);
       if (!isEnd) return;
       hideWaitPanel();
-      if (floors.length > 1) RedPointMgr.instance.onClearRedPointByRedType(RedType.RED_ENDLESS_TOWER_AWARD);
       this.Endless_isOver = isOver;
       if (this.Endless_BattleData) return;
       // the run before may have gone on without a result, which would have cleared its fighters

@@ -52,7 +52,6 @@ export interface Confirm {
 
 const HAND_OVER = 3;
 const OFF_THE_BLACK_LIST = 2;
-const TEN_DRAWS = [2, 0, 1] as const;
 const DROP_THE_TRANSFER = [8, 0, 0] as const;
 const ROBOT = 1;
 const IMPEACHMENT = 9;
@@ -154,7 +153,7 @@ export const ACTIONS: Record<number, (parameter: any) => Action> = {
       showWaitPanel();
     },
   }),
-  [GlobalVas.Confirm_New_Type10]: () => ({ ok: () => waiting(SQDRAW_C).SendInfo(...TEN_DRAWS) }),
+  [GlobalVas.Confirm_New_Type10]: (type: number) => ({ ok: () => waiting(SQDRAW_C).SendInfo(type, 0, 1) }),
   [GlobalVas.Confirm_New_Type11]: (hero: number) => ({
     ok() {
       SQDRAW_C.SendInfo(...DROP_THE_TRANSFER);

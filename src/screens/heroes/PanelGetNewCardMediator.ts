@@ -76,13 +76,13 @@ function drawOnce(type: number): void {
 function drawTen(type: number): void {
   if (!hasHeroRoom(TEN) || !hasDrawsLeft(type, TEN)) return;
   if (!canDraw(type, TEN)) return lacksResources();
-  const rest = type === ADVANCED && drawRest(type);
+  const rest = drawRest(type);
   if (!rest) return waiting(SQDRAW_C).SendInfo(type, 0, 1);
   const [token, money] = [rest.token, rest.money].map(({ itemId }) =>
     ItemService.instance.GetItemIDName(itemId),
   );
   const question = `${token}数量不足，需要额外消耗${money}${rest.money.itemCount}`;
-  showDoubleInfoConfirm(question, GlobalVas.Confirm_New_Type10);
+  showDoubleInfoConfirm(question, GlobalVas.Confirm_New_Type10, type);
 }
 
 function drawForPoints(): void {

@@ -51,6 +51,7 @@ const sent = prepare({
     cardStar: [10401, 20501, 30501].flatMap(id => [4, 5].map(star => ({ id: id * 100 + star, star }))),
     cardLv: [{ id: 1, lv: 1 }],
     item: [
+      { id: 20004, name: '招募令' },
       { id: 20005, name: '高级招募令' },
       { id: 1001, name: '元宝' },
     ],
@@ -92,11 +93,20 @@ test.each([
     10,
     draws,
     {},
-    question('高级招募令数量不足，需要额外消耗元宝1960', 10),
+    question('高级招募令数量不足，需要额外消耗元宝1960', 10, 2),
+  ],
+  ['ten ordinary ones for gold alone', 1, 10, draws, { Gold: 200n }, request(1, 0, 1)],
+  [
+    'ten ordinary ones for three tokens and gold, which is not enough alone',
+    1,
+    10,
+    draws,
+    { Gold: 199n },
+    question('招募令数量不足，需要额外消耗元宝140', 10, 1),
   ],
 ])('%s', async (_, type, count, state, player, answer) => {
   info({ ...MONEY, ...player });
-  give({ items: { 20005: 3 } });
+  give({ items: { 20004: 3, 20005: 3 } });
   GameConfig.DrawCardFreeArr = state();
   const { m_list_pool } = await tell(new PanelGetNewCardMediator(), ID_OPENPANELGETNEWCARDMEDIATOR);
   const hall = m_list_pool.row(type - 1)!;

@@ -57,10 +57,7 @@ export class PanelExPeditionMediator extends BaseMediator<'Com_Expediton_Win_Mai
   settings = { resGroupName: 'Panel_Expedition', window: 'Com_Expediton_Win_Main' } as const;
   on = {
     // who opens it asks for the lists
-    [notes.ID_OPENPANELEXPEDITIONMEDIATOR]: () => {
-      MainPlayerData.Bounties = { ready: [], running: [], finished: [] };
-      this.open();
-    },
+    [notes.ID_OPENPANELEXPEDITIONMEDIATOR]: () => this.open(),
     [notes.VOYAGELISTREADY]: (tasks: VoyageItem[]) => this.keep('ready', tasks),
     [notes.VOYAGELISTSTART]: (tasks: VoyageItem[]) => this.keep('running', tasks),
     [notes.VOYAGELISTFINISH]: (tasks: VoyageItem[]) => this.keep('finished', tasks),

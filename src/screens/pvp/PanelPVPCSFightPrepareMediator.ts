@@ -84,7 +84,8 @@ export class PanelPVPCSFightPrepareMediator extends BaseMediator<'Com_PVPCSFight
     const self = MainPlayerData.Ladder?.Self;
     for (const [strip, one] of [
       [ui.their_user, defender],
-      [ui.own_user, self],
+      // the ladder has told his power before he has changed his line-up
+      [ui.own_user, self && { ...self, FightValue: own.power }],
     ] as const) {
       if (!one) continue;
       SetUserInfoData(strip, listedUser(one), true, Boolean(one.VipLevel));

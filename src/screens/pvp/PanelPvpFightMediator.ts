@@ -17,12 +17,12 @@ import { screenNotes } from '../../shell/screenNotes.ts';
 import { toast } from '../../shell/toast.ts';
 import { showWaitPanel } from '../../shell/WaitPanel.ts';
 import { WindowComponent } from '../../shell/WindowComponent.ts';
+import { freeChallenges } from '../../state/arena.ts';
 import { checkEnough } from '../../state/items.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { ARENA_LIKES, liked, likesLeft } from '../../state/rankings.ts';
-import { setRed } from '../../state/setRed.ts';
 import { ArenaChallenges } from './ArenaChallenges.ts';
-import { askForArena, feeOf, freeChallenges, seasonEnd, seasonText } from './arena.ts';
+import { askForArena, feeOf, seasonEnd, seasonText } from './arena.ts';
 import { drawLikes } from './likes.ts';
 
 const { CHALLENGEDEFENDERRESULT, REFRESH, StartChanllenge } = screenNotes.PanelPvpFightMediator;
@@ -159,10 +159,8 @@ export class PanelPvpFightMediator extends TabbedMediator<'Com_pvpfight_win'> {
   private challenge(): void {
     const { chosen } = this;
     if (!chosen) return;
-    const free = freeChallenges();
-    const fee = feeOf(free);
+    const fee = feeOf(freeChallenges());
     if (fee && !checkEnough(fee)) return showSingleInfoConfirm('资源不足');
-    if (free === 1) setRed(RedType.RED_RED_PVP, false);
     const { IdentityType, Rank, CfgItemId, PlayerId } = chosen;
     if (IdentityType === FROM_TABLE) SQCHALLENGE_DEFENDER_C.SendInfo(Rank, CfgItemId);
     else SQCHALLENGE_DEFENDER_C.SendInfo(Rank, 0, PlayerId);

@@ -140,7 +140,7 @@ test('the rankings stand under their tabs; prizes open with the answer, and only
 });
 
 test('what somebody was first to reach can be taken once, for twice as much by himself', async () => {
-  MainPlayerData.RankFirstAwards = firsts({ 1: '云长', 2: '孟德', 3: '' });
+  MainPlayerData.RankFirstAwards[POWER] = firsts({ 1: '云长', 2: '孟德', 3: '' });
   const { list } = await tell(new PanelRankRewardMediator(), ID_OPENPANELRANKREWARDMEDIATOR, {
     ranktype: POWER,
   });

@@ -79,7 +79,7 @@ const KINDS: Kind[] = [
     row: ROW.BLACKLISTED,
     people: () => MainPlayerData.BlackList,
     ask: SQFRIEND_BLACK_LIST_C_VALUE,
-    empty: '黑名单上没有人',
+    empty: '黑名单空空如也',
   },
 ];
 

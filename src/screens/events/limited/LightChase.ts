@@ -11,7 +11,7 @@ import { sendNotification } from '../../../shell/myFacade.ts';
 import { NotificationIDs } from '../../../shell/NotificationIDs.ts';
 import { toast } from '../../../shell/toast.ts';
 import { WindowComponent } from '../../../shell/WindowComponent.ts';
-import { lightCells, payable } from '../../../state/limited.ts';
+import { lightCells, lightOdds, payable } from '../../../state/limited.ts';
 import { MainPlayerData } from '../../../state/MainPlayerData.ts';
 import { mergeItems } from '../../../state/mergeItems.ts';
 import { markOn, stepsTo } from './chase.ts';
@@ -46,7 +46,8 @@ export class LightChase extends WindowComponent<'Com_TimeAct_Turn'> {
       cell.m_c1.selectedIndex = Number(isGone);
     });
     this.drawMarks();
-    ui.m_btn_showProbability.onclick = () => this.showOdds();
+    ui.m_btn_showProbability.onclick = () =>
+      sendNotification(NotificationIDs.ID_OpenPanelInfoPossibility, lightOdds());
     ui.m_btn_shop.onclick = () => sendNotification(NotificationIDs.ID_OpenActivityTimeShop, { type: 1 });
     this.drawButtons();
   }
@@ -123,14 +124,5 @@ export class LightChase extends WindowComponent<'Com_TimeAct_Turn'> {
       if (isOver) button.onclick = () => toast('抽奖次数不足');
       else askOnce(button.el, () => SQACTIVITY_403_DRAW.SendInfo(count));
     }
-  }
-
-  private showOdds(): void {
-    const cells = lightCells();
-    const whole = cells.reduce((sum, { weightValue }) => sum + weightValue, 0);
-    sendNotification(
-      NotificationIDs.ID_OpenPanelInfoPossibility,
-      cells.map(({ reward: [item], weightValue }) => ({ item, possibility: weightValue / whole })),
-    );
   }
 }

@@ -20,6 +20,7 @@ const LUCKY_BAGS = 316;
 const DRAWN = 2;
 /** rows of its settings */
 const TICKETS = 1;
+const WINNERS = 2;
 const PRIZE = 5;
 
 const setting = (id: number) => ConfigProxy.instance.getActivity316BaseById(id)?.value ?? '';
@@ -35,6 +36,8 @@ export class LuckyBags extends WindowComponent<'Com_FuLi_Bags'> {
   draw(): void {
     const { ui } = this;
     const { luckyBags } = MainPlayerData;
+    const winners = setting(WINNERS);
+    ui.m_lab_prize.textContent = `中奖好礼${winners && `（共${winners}份）`}`;
     fillRewards(ui.m_list_prize, getItemArrFromCostOrDrop(setting(PRIZE)));
     ui.m_btn_get.disabled = true;
     ui.m_btn_get.textContent = textOf('@Button_Title_Get');
