@@ -14,6 +14,7 @@ import { BaseMediator } from './shell/BaseMediator.ts';
 import { GlobalVas } from './shell/GlobalVas.ts';
 import { myFacade, sendNotification } from './shell/myFacade.ts';
 import { NotificationIDs as IDs } from './shell/NotificationIDs.ts';
+import { TipManager } from './shell/TipManager.ts';
 import { hideWaitPanel } from './shell/WaitPanel.ts';
 import { CloseAllWindowEx, getWindowEx } from './shell/windows.ts';
 
@@ -52,7 +53,7 @@ export const step = (ms: number) => clock.step(ms);
 
 /** What the game's clock plays has just begun, or will soon; the whole of a celebration would be too long to wait. */
 const begins = ({ playState, currentTime }: Animation) =>
-  playState === 'paused' && Math.abs(Number(currentTime)) < SOON;
+  playState === 'paused' && Math.abs(Number(currentTime)) < 1000;
 
 /** Lets all come to rest that a screen opens with, and what follows soon. A battle never does. */
 export function settle(): void {
@@ -73,6 +74,7 @@ export function settle(): void {
 export async function take(name: string): Promise<void> {
   for (const undo of afterwards.splice(0)) undo();
   endBattles();
+  TipManager.Instance.clear();
   CloseAllWindowEx();
   const bottomBar = myFacade.instance.retrieveMediator<PanelMainTogglePageMediator>(
     'PanelMainTogglePageMediator',
