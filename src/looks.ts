@@ -74,7 +74,6 @@ export function settle(): void {
 export async function take(name: string): Promise<void> {
   for (const undo of afterwards.splice(0)) undo();
   endBattles();
-  TipManager.Instance.clear();
   CloseAllWindowEx();
   const bottomBar = myFacade.instance.retrieveMediator<PanelMainTogglePageMediator>(
     'PanelMainTogglePageMediator',
@@ -100,7 +99,11 @@ export async function take(name: string): Promise<void> {
       const hearing = screens.filter(({ on }) => note in on);
       return hearing.length && !hearing.some(({ ui }) => ui?.onStage);
     });
-    if (!loading && !waiting && !missing.length && standing().some(el => !before.has(el))) return;
+    if (!loading && !waiting && !missing.length && standing().some(el => !before.has(el))) {
+      // what runs across the screen is told at any time
+      if (name !== 'notice') TipManager.Instance.clear();
+      return;
+    }
     await new Promise(resolve => setTimeout(resolve, 10));
   }
   throw new Error('it has not opened');

@@ -18,7 +18,8 @@ const fight =
   (mode: BattleMode = 2, ask = showAll) =>
   async () => {
     ask();
-    await until(() => battleOf(mode) && logOf(mode).length > 30);
+    await until(() => battleOf(mode));
+    await until(() => logOf(mode).length > 30, 500);
   };
 
 export default {

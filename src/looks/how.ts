@@ -68,12 +68,16 @@ export const tapNamed = (selector: string, text: string) => async () => {
   one()!.click();
 };
 
-/** Lets the game's time run, without waiting for it, until something is so. */
-export async function until(condition: () => unknown): Promise<void> {
-  for (let tries = 0; tries < 400; tries++) {
+/**
+ * Lets the game's time run until something is so: ahead of the world's at first, then beside it, or the game would give
+ * up an answer that a busy machine is slow to send.
+ */
+export async function until(condition: () => unknown, ahead = 50): Promise<void> {
+  for (let tries = 0; tries < 600; tries++) {
     if (condition()) return;
-    clock.step(100);
-    await new Promise(resolve => setTimeout(resolve, 5));
+    const isHasty = tries < ahead;
+    clock.step(isHasty ? 100 : 25);
+    await new Promise(resolve => setTimeout(resolve, isHasty ? 5 : 25));
   }
   throw new Error(`never: ${condition}`);
 }
