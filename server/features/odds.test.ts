@@ -9,7 +9,6 @@ import { contentsOf } from '../contents.ts';
 import { heard, login, settled, useClient } from '../testing.ts';
 import { roundOf } from './activity.ts';
 
-vi.mock('../../src/shell/WaitPanel.ts', () => ({ showWaitPanel() {}, hideWaitPanel() {} }));
 useClient();
 
 const DRAWS = 100;

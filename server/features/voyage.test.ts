@@ -54,8 +54,10 @@ test('others are put up a few times a day for nothing, then for a token; energy 
   const [first] = board();
   const free = MainPlayerData.StateInfo!.voyageTimes;
   expect(free).toBeGreaterThan(0);
-  for (let i = 0; i < free; i++) SQTASK_VOYAGE_REFRESH_FREE_C.SendInfo();
-  await settled();
+  for (let i = 0; i < free; i++) {
+    SQTASK_VOYAGE_REFRESH_FREE_C.SendInfo();
+    await settled();
+  }
   expect([MainPlayerData.StateInfo!.voyageTimes, board().includes(first)]).toEqual([0, false]);
   SQTASK_VOYAGE_REFRESH_FREE_C.SendInfo();
   await settled();

@@ -39,7 +39,8 @@ const monster = (hp: number) => [{ defId: 9, hp, maxHp: 100 }];
 
 test.each([
   ['one that lives', 1, 13, 50, [0, 0, 1, 2, 2], [], ['BRAID_NEXT_MONSTER_C']],
-  ['one that has fallen', 1, 13, 0, [0, 0, 0, 2, 2], ['BRAID_NEXT_MONSTER_C'], ['BRAID_NEXT_MONSTER_C']],
+  // it is on its way already
+  ['one that has fallen', 1, 13, 0, [0, 0, 0, 2, 2], ['BRAID_NEXT_MONSTER_C'], []],
   ["a floor's last", 1, 15, 0, [0, 0, 0, 0, 0], [], ['BRAID_NEXT_MONSTER_C']],
   ['the last of all', 2, 22, 0, [0, 0], [], ['您已打通所有关卡']],
 ])('before %s', (_, copyId, monsterId, hp, states, byItself, onTap) => {

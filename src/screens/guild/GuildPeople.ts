@@ -11,7 +11,6 @@ import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { TimerManager } from '../../shell/TimerManager.ts';
 import { toast } from '../../shell/toast.ts';
-import { showWaitPanel } from '../../shell/WaitPanel.ts';
 import { WindowComponent } from '../../shell/WindowComponent.ts';
 import { BASE, baseText, DEPUTY, guildText, LEADER, ownPos } from '../../state/guild.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
@@ -83,10 +82,12 @@ export class GuildPeople extends WindowComponent<'Com_guildinfo'> {
   }
 
   addEvent(): void {
-    if (!MainPlayerData.NewGuildInfo) showWaitPanel();
-    SQGUILD_GET_INFO_C.SendInfo();
     // it says how long ago each was here
     TimerManager.getInstance().doTimer(MINUTE, 0, this.drawMembers, this);
+  }
+
+  askServer(): void {
+    SQGUILD_GET_INFO_C.SendInfo();
   }
 
   removeEvent(): void {

@@ -1,6 +1,5 @@
 import type { GuildMemberInfo } from '../../../generated/protocol/Guild_pb.ts';
 import { SQGUILD_APPLY_LIST_C, SQGUILD_APPLY_OPR_C } from '../../net/requests/guild.ts';
-import { askOnce } from '../../parts/askOnce.ts';
 import { SetUserInfoData } from '../../parts/users.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
@@ -23,9 +22,12 @@ export class PanelApplyListMediator extends BaseMediator<'Com_apply_win'> {
   drawOn = [IDs.ID_GetNewGuildApplyList];
 
   OnEnable(): void {
-    SQGUILD_APPLY_LIST_C.SendInfo();
     // it says how long ago each was here
     TimerManager.getInstance().doTimer(MINUTE, 0, this.draw, this);
+  }
+
+  askServer(): void {
+    SQGUILD_APPLY_LIST_C.SendInfo();
   }
 
   OnDisable(): void {
@@ -48,7 +50,7 @@ export class PanelApplyListMediator extends BaseMediator<'Com_apply_win'> {
       [row.m_n15, REFUSE],
     ] as const) {
       button.hidden = !canAdmit();
-      askOnce(button, () => SQGUILD_APPLY_OPR_C.SendInfo(applicant.id, answer));
+      button.onclick = () => SQGUILD_APPLY_OPR_C.SendInfo(applicant.id, answer);
     }
   }
 }

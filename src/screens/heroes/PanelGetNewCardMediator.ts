@@ -1,7 +1,6 @@
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { textOf } from '../../config/texts.ts';
 import { SQDRAW_C } from '../../net/requests/heroes.ts';
-import { waiting } from '../../net/sender.ts';
 import { showOwned, showPrice } from '../../parts/costs.ts';
 import { portraitOf } from '../../parts/portrait.ts';
 import type { Ui } from '../../platform/ui/component.ts';
@@ -65,7 +64,7 @@ const SPECIAL = 13;
 const lacksResources = () => showSingleInfoConfirm('资源不足');
 
 function draw(type: number): void {
-  if (canDraw(type)) waiting(SQDRAW_C).SendInfo(type, Number(isFreeDraw(type)), 0);
+  if (canDraw(type)) SQDRAW_C.SendInfo(type, Number(isFreeDraw(type)), 0);
   else lacksResources();
 }
 
@@ -77,7 +76,7 @@ function drawTen(type: number): void {
   if (!hasHeroRoom(TEN) || !hasDrawsLeft(type, TEN)) return;
   if (!canDraw(type, TEN)) return lacksResources();
   const rest = drawRest(type);
-  if (!rest) return waiting(SQDRAW_C).SendInfo(type, 0, 1);
+  if (!rest) return SQDRAW_C.SendInfo(type, 0, 1);
   const [token, money] = [rest.token, rest.money].map(({ itemId }) =>
     ItemService.instance.GetItemIDName(itemId),
   );
@@ -89,7 +88,7 @@ function drawForPoints(): void {
   const [price] = drawPrices(POINTS);
   if (isVipBelow(POINTS_VIP)) showSingleInfoConfirm('Vip3开启积分召唤');
   else if (!price || !checkEnough(price)) showSingleInfoConfirm('积分不足');
-  else waiting(SQDRAW_C).SendInfo(POINTS, 0, 0);
+  else SQDRAW_C.SendInfo(POINTS, 0, 0);
 }
 
 function openSpecial(): void {

@@ -29,7 +29,7 @@ export class PanelSpaceCopyShopMediator extends BaseMediator<'Com_SpaceCopy_Win_
     this.ui.m_btn_buy.onclick = () => this.buy();
   }
 
-  OnEnable(): void {
+  askServer(): void {
     SQSHOP_C.SendInfo(TYPE_INIT_INFO, WANDERER);
   }
 

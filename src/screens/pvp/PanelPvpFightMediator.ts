@@ -15,7 +15,6 @@ import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { RedType } from '../../shell/RedType.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { toast } from '../../shell/toast.ts';
-import { showWaitPanel } from '../../shell/WaitPanel.ts';
 import { WindowComponent } from '../../shell/WindowComponent.ts';
 import { freeChallenges } from '../../state/arena.ts';
 import { checkEnough } from '../../state/items.ts';
@@ -41,6 +40,10 @@ class Ranking extends WindowComponent<'Com_pvpfight_rank'> {
   onShow(): void {
     super.onShow();
     this.ui.m_list.scrollTo(0);
+  }
+
+  askServer(): void {
+    SQARENA_RANKING_LIST_C.SendInfo();
     SQPUSH_WORSHIP.SendInfo(ARENA_LIKES);
   }
 
@@ -104,9 +107,6 @@ export class PanelPvpFightMediator extends TabbedMediator<'Com_pvpfight_win'> {
       this.chosen = MainPlayerData.ArenaDefender[2];
       this.challenge();
     },
-    // with a new day the player can give likes again
-    [IDs.ID_UpdateHPOpenActivitySyncS]: () =>
-      this.tabs.index === RANKING && SQPUSH_WORSHIP.SendInfo(ARENA_LIKES),
     // how many likes everyone has now
     [IDs.ID_GetWorShipRewardRet]: () => this.tabs.index === RANKING && SQARENA_RANKING_LIST_C.SendInfo(),
     [IDs.ID_UpdateYanWuChangArena]: () => this.challenges.endCooldown(),
@@ -144,8 +144,11 @@ export class PanelPvpFightMediator extends TabbedMediator<'Com_pvpfight_win'> {
     super.OnEnable();
     this.challenges.endCooldown();
     this.ui.m_season.until = seasonEnd(GamePrecedure.Instance.GetServerTime());
-    // he may come from a battle that waited through a logout
-    if (!MainPlayerData.ArenaInfo) askForArena();
+  }
+
+  askServer(): void {
+    askForArena();
+    super.askServer();
   }
 
   private choose(defender: ArenaItemInfo): void {
@@ -164,6 +167,5 @@ export class PanelPvpFightMediator extends TabbedMediator<'Com_pvpfight_win'> {
     const { IdentityType, Rank, CfgItemId, PlayerId } = chosen;
     if (IdentityType === FROM_TABLE) SQCHALLENGE_DEFENDER_C.SendInfo(Rank, CfgItemId);
     else SQCHALLENGE_DEFENDER_C.SendInfo(Rank, 0, PlayerId);
-    showWaitPanel();
   }
 }

@@ -1,7 +1,6 @@
 import type { HPActivity403DrawRet } from '../../../../generated/protocol/Activity_pb.ts';
 import { ConfigProxy } from '../../../config/ConfigProxy.ts';
 import { SQACTIVITY_403_DRAW, SQACTIVITY_403_DRAW_INFO } from '../../../net/requests/events.ts';
-import { askOnce } from '../../../parts/askOnce.ts';
 import { showDraw, showOwned } from '../../../parts/costs.ts';
 import { showReward } from '../../../parts/rewards.ts';
 import { showTimeLeft } from '../../../parts/timeLeft.ts';
@@ -29,8 +28,7 @@ export class LightChase extends WindowComponent<'Com_TimeAct_Turn'> {
   /** how far the light is, and the cell to which it runs */
   private trail?: { step: number; stop: number };
 
-  onShow(): void {
-    super.onShow();
+  askServer(): void {
     SQACTIVITY_403_DRAW_INFO.SendInfo();
   }
 
@@ -122,7 +120,7 @@ export class LightChase extends WindowComponent<'Com_TimeAct_Turn'> {
       button.enabled = !this.finish;
       const isOver = (count > 1 || !isFree) && left < count;
       if (isOver) button.onclick = () => toast('抽奖次数不足');
-      else askOnce(button.el, () => SQACTIVITY_403_DRAW.SendInfo(count));
+      else button.onclick = () => SQACTIVITY_403_DRAW.SendInfo(count);
     }
   }
 }

@@ -3,7 +3,6 @@ import { replaceStr } from '../../../config/format.ts';
 import { getItemArrFromCostOrDrop } from '../../../config/parse.ts';
 import { textOf } from '../../../config/texts.ts';
 import { SQACTIVITY_316_GET_AWARD, SQACTIVITY_316_INFO } from '../../../net/requests/events.ts';
-import { askOnce } from '../../../parts/askOnce.ts';
 import { buyForMoney } from '../../../parts/buyForMoney.ts';
 import { type Pack, showPack } from '../../../parts/packs.ts';
 import { fillRewards } from '../../../parts/rewards.ts';
@@ -30,6 +29,9 @@ export class LuckyBags extends WindowComponent<'Com_FuLi_Bags'> {
   onShow(): void {
     super.onShow();
     this.ui.m_list_goods.scrollTo(0);
+  }
+
+  askServer(): void {
     SQACTIVITY_316_INFO.SendInfo();
   }
 
@@ -57,10 +59,10 @@ export class LuckyBags extends WindowComponent<'Com_FuLi_Bags'> {
     ui.m_btn_get.disabled = !canTake;
     showDot(ui.m_btn_get, canTake);
     if (isGetAward) ui.m_btn_get.textContent = textOf('@Button_Title_Has_Got');
-    askOnce(ui.m_btn_get, () => {
+    ui.m_btn_get.onclick = () => {
       SQACTIVITY_316_GET_AWARD.SendInfo();
       SQACTIVITY_316_INFO.SendInfo();
-    });
+    };
 
     if (isDrawn) this.drawWinners();
     else this.drawGoods();
