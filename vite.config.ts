@@ -15,7 +15,6 @@ export default defineConfig({
   publicDir: 'generated/site',
   plugins: [site()],
   build: {
-    target: 'es2022',
     // one sheet that the page itself links: the scripts are loaded by hand and bring none
     cssCodeSplit: false,
     rolldownOptions: {

@@ -1,3 +1,4 @@
+import './platform/arrays.ts';
 import './theme.css';
 import { firstMediators } from './firstMediators.ts';
 import { SQLogin } from './net/requests/login.ts';

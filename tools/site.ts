@@ -17,6 +17,7 @@ import { basename, extname, relative } from 'node:path';
 import { globSync } from 'tinyglobby';
 import type { HtmlTagDescriptor, Plugin, Rolldown } from 'vite';
 import { compress } from 'wawoff2';
+import { lower, target } from './browsers.ts';
 import { generate } from './generate.ts';
 
 const SOURCES = ['resource', 'generated/site/resource'];
@@ -96,6 +97,10 @@ function early(bundle: Rolldown.OutputBundle): HtmlTagDescriptor[] {
   ];
 }
 
+/** A layout package as browsers get it. */
+const layout = (file: string) =>
+  readFileSync(file, 'utf8').replace(/(?<=<style>)[\s\S]*?(?=<\/style>)/g, css => lower(css, file));
+
 /** Packs fonts, which halves them. It takes seconds, so what is packed is kept until the font changes. */
 async function packFonts(folder: string): Promise<void> {
   const kept = 'generated/woff2';
@@ -116,6 +121,12 @@ async function packFonts(folder: string): Promise<void> {
 export function site(): Plugin {
   return {
     name: 'site',
+    config: () => ({ build: { target }, oxc: { target } }),
+    transform: {
+      order: 'pre',
+      filter: { id: /\.css$/ },
+      handler: (css, file) => ({ code: lower(css, file), map: null }),
+    },
     configureServer(server) {
       server.watcher.add(['resource', 'data']);
       server.watcher.on('all', async (_, file) => {
@@ -129,10 +140,10 @@ export function site(): Plugin {
         if (url === 'manifest.json')
           return response.end(JSON.stringify({ initial: ['/server/app.ts'], game: ['/src/main.ts'] }));
         if (url === 'resource/default.res.json') return response.end(JSON.stringify(resourceConfig()));
-        // layouts are read as they are; the server would take them for pages
+        // the server would take layouts for pages
         if (!/^resource\/ui\/[\w-]+\.html$/.test(url)) return next();
         try {
-          response.end(readFileSync(url));
+          response.end(layout(url));
         } catch {
           next();
         }
@@ -148,6 +159,7 @@ export function site(): Plugin {
     },
     async writeBundle({ dir }) {
       cpSync('resource', `${dir}/resource`, { recursive: true });
+      for (const file of globSync('resource/ui/*.html')) writeFileSync(`${dir}/${file}`, layout(file));
       writeFileSync(`${dir}/resource/default.res.json`, JSON.stringify(resourceConfig()));
       await packFonts(`${dir}/font`);
     },
