@@ -6,12 +6,13 @@ import { transform } from 'lightningcss';
 import { features } from 'web-features';
 
 /** README names them, and static/browser.js turns away who has an older one. */
-const OLDEST = { chrome: 105, safari: 16 };
+const CHROMIUM = 105;
+const SAFARI = 16;
 
-/** For scripts, as Vite wants it. */
-export const target = Object.entries(OLDEST).map(([browser, version]) => browser + version);
+/** As Vite wants it: for scripts, and for the page's own sheet. */
+export const target = [`chrome${CHROMIUM}`, `safari${SAFARI}`, `ios${SAFARI}`];
 
-const targets = { chrome: OLDEST.chrome << 16, safari: OLDEST.safari << 16 };
+const targets = { chrome: CHROMIUM << 16, safari: SAFARI << 16, ios_saf: SAFARI << 16 };
 const flatten = (css: string, filename: string) =>
   transform({ filename, code: Buffer.from(css), targets }).code.toString();
 
@@ -67,8 +68,8 @@ const functions = new Map(
 
 function isNew(key: string): boolean {
   const known = support.get(key)?.support;
-  const since = (browser: keyof typeof OLDEST) => Number(known?.[browser]?.replace('≤', '') ?? Infinity);
-  return known !== undefined && (since('chrome') > OLDEST.chrome || since('safari') > OLDEST.safari);
+  const isIn = (since = 'none', oldest: number) => Number(since.replace('≤', '')) <= oldest;
+  return known !== undefined && !(isIn(known.chrome, CHROMIUM) && isIn(known.safari, SAFARI));
 }
 
 /** Without these a line breaks elsewhere, a corner is square or a list's end doesn't fade: the game is as good. */
