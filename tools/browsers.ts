@@ -16,40 +16,59 @@ const targets = { chrome: CHROMIUM << 16, safari: SAFARI << 16, ios_saf: SAFARI 
 const flatten = (css: string, filename: string) =>
   transform({ filename, code: Buffer.from(css), targets }).code.toString();
 
-/** A mixed colour: its parts, and the share of one of them. */
-const MIX = /color-mix\(in srgb, ([\w-]+(?:\([\w-]+\))?)(?: (\d+)%)?, (#\w+)(?: (\d+)%)?\)/g;
-const larger = (_: string, one: string, share = '50', other: string, rest = `${100 - Number(share)}`) =>
-  Number(rest) > 50 ? other : one;
+/**
+ * A colour mixed with a variable, which older browsers can't do, is worked out wherever that variable is set, and stands
+ * there in a variable of its own.
+ */
+function mixColours(css: string): string {
+  let mixed = css;
+  for (const mix of new Set(css.match(/color-mix\(in srgb, var\([^)]*\)[^)]*\)/g))) {
+    const [variable, name] = mix.match(/var\((.+?)\)/)!;
+    const own = `--${mix.replace(/\W+/g, '-')}`;
+    const settings = new RegExp(`${name}: ([^;{}]+)`, 'g');
+    if (!settings.test(css)) continue;
+    mixed = mixed
+      .replaceAll(mix, `var(${own})`)
+      .replace(
+        settings,
+        (set, colour) => `${set}; ${own}: ${colour === 'inherit' ? colour : mix.replace(variable, colour)}`,
+      );
+  }
+  return mixed;
+}
 
 /** All around a letter. */
 const SIDES = ['1 0', '0.7 0.7', '0 1', '-0.7 0.7', '-1 0', '-0.7 -0.7', '0 -1', '0.7 -0.7'];
 
-/** What lightningcss has no older words for: the styles concerned, and what browsers get that don't know it. */
+/** Styles that only newer browsers know, how to tell these, and what the others get. */
 const DETOURS = [
   {
-    // a mixture that only the element knows: the part that there is more of
+    // a text's own colour, mixed with another: one lies on the other, and the text is cut out
     known: 'color: color-mix(in srgb, red, red)',
-    style: /[\w-]+:[^;{}]*color-mix\([^;{}]*/g,
-    instead: (style: string) => style.replace(MIX, larger),
+    style: /-webkit-text-fill-color: color-mix\(in srgb, currentColor (\d+)%, (#\w+)\)/g,
+    instead: (_: string, share: string, other: string) =>
+      `-webkit-text-fill-color: #0000; text-shadow: none; -webkit-background-clip: text; background-image:
+      linear-gradient(color-mix(in srgb, #0000 ${share}%, ${other}) 0 0), linear-gradient(currentColor 0 0)`,
   },
   {
     // a stroke behind its text: `paint-order` came for texts together with light-dark(); before, strokes hide them
     known: 'color: light-dark(red, red)',
-    style: /-webkit-text-stroke:[^;{}]*/g,
-    instead(style: string) {
-      const [, width, colour] = style.match(/(\d+)px (.+)/)!;
-      const shadows = SIDES.map(
-        side => `${side.replace(/\S+/g, part => `${(Number(part) * Number(width)) / 2}px`)} ${colour}`,
-      );
-      return `-webkit-text-stroke-width: 0; text-shadow: ${shadows}`;
+    style: /-webkit-text-stroke: (\d+)px ([^;{}]+)/g,
+    instead(_: string, width: string, colour: string) {
+      const place = (side: string) => side.replace(/\S+/g, part => `${(Number(part) * Number(width)) / 2}px`);
+      return `-webkit-text-stroke-width: 0; text-shadow: ${SIDES.map(side => `${place(side)} ${colour}`)}`;
     },
   },
 ];
 
 export function lower(css: string, filename: string): string {
-  let whole = css;
+  let whole = mixColours(css);
   for (const { known, style, instead } of DETOURS)
-    whole = whole.replace(style, found => `${found}; @supports not (${known}) { ${instead(found)} }`);
+    whole = whole.replace(
+      style,
+      (found, ...parts: [string, string]) =>
+        `${found}; @supports not (${known}) { ${instead(found, ...parts)} }`,
+    );
   return flatten(whole, filename);
 }
 
@@ -79,7 +98,7 @@ const NICETIES =
 /** What the oldest browsers would lack of these styles. */
 export function tooNew(css: string, filename: string): string[] {
   const old = flatten(
-    DETOURS.reduce((rest, { style, instead }) => rest.replace(style, instead), css),
+    DETOURS.reduce((rest, { style, instead }) => rest.replace(style, instead), mixColours(css)),
     filename,
   );
   const keys = [
