@@ -151,6 +151,11 @@ export function site(): Plugin {
     },
     transformIndexHtml: (_, { bundle }) => bundle && early(bundle),
     generateBundle(_, bundle) {
+      for (const [file, chunk] of Object.entries(bundle))
+        if (chunk.type === 'chunk' && /\(\?<[=!]/.test(chunk.code))
+          this.error(
+            `${file} has a regular expression that looks back: Safari reads such scripts since 16.4`,
+          );
       // the start page loads the scripts in this order, so that each finds the ones it needs
       const order = scriptsOf(bundle);
       const game = order.filter(file => /(protocol|main)-/.test(file));
