@@ -33,7 +33,7 @@ export interface Feature {
   settle?(player: Player): void;
   /** what his client is told, by itself: all of it at the login, and then whatever has changed */
   news?: Sync[];
-  /** the red dots that only the server can light, by `RedType`; the client puts them out when it finds nothing left */
+  /** red dots by `RedType`: of what the client can't know before it asks */
   dots?: Record<number, (player: Player) => boolean>;
   /** how far he is with what tasks ask for, where his state tells it; "2_5" is two heroes `of` 5 stars */
   goals?: Partial<Record<Goal, (player: Player, of: number) => number>>;

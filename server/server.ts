@@ -6,10 +6,10 @@ import { constants, createBrotliCompress, createGzip } from 'node:zlib';
 import { WebSocketServer } from 'ws';
 import { loadTables } from '../src/config/store.ts';
 import { answer } from './answer.ts';
+import { foundGuilds } from './features/guild/residentGuilds.ts';
 import { loadFeatures } from './features.ts';
 import { orders } from './orders.ts';
 import { platform } from './platform.ts';
-import { foundGuilds } from './residentGuilds.ts';
 import { inhabit } from './residents.ts';
 import { serverList } from './servers.ts';
 import { Session, sessions } from './session.ts';
@@ -92,9 +92,9 @@ export async function startServer({ port, client, watch = false }: Options) {
       const path = request.url!.split('?')[0];
       if (path.endsWith('/data/serverList.json')) return response.end(serverList(request));
       if (path === '/platform') return platform(request, response).catch(missing);
-      const [, order] = path.match(/^\/practice\/(\w+)$/) ?? [];
+      const [, order, number] = path.match(/^\/practice\/(\w+)(?:\/(\d+))?$/) ?? [];
       if (Object.hasOwn(orders, order)) {
-        orders[order]();
+        orders[order](number === undefined ? undefined : Number(number));
         return response.end(`${order}\n`);
       }
       if (serve) serve(request, response, missing);
@@ -115,7 +115,9 @@ export async function startServer({ port, client, watch = false }: Options) {
       inhabit();
       foundGuilds();
       const session = new Session(connection);
-      connection.on('message', data => answer(session, new Uint8Array(data as Buffer)));
+      connection.on('message', data =>
+        session.up.send(() => answer(session, new Uint8Array(data as Buffer))),
+      );
     });
   });
 

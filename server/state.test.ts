@@ -22,8 +22,6 @@ import { login, plain, refusal, settled, useClient } from './testing.ts';
 
 const ask = { ...heroes, ...items };
 
-vi.mock('../src/shell/WaitPanel.ts', () => ({ showWaitPanel() {}, hideWaitPanel() {} }));
-
 let errors: MockInstance;
 
 useClient();

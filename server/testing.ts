@@ -9,6 +9,7 @@ import { SocketManager } from '../src/net/SocketManager.ts';
 import { decodeMessage } from '../src/protocol/message.ts';
 import { ReceiveMsg } from '../src/replies/ReceiveMsg.ts';
 import { myFacade } from '../src/shell/myFacade.ts';
+import { underWay } from '../src/shell/underWay.ts';
 import { MainPlayerData } from '../src/state/MainPlayerData.ts';
 import { ServiceManager } from '../src/state/ServiceManager.ts';
 import { setup, setupWhenGameOpen } from '../src/state/services.ts';
@@ -47,7 +48,8 @@ export function useClient(): void {
 export async function settled(): Promise<void> {
   heard.clear();
   SQHEART_BEAT.SendInfo();
-  await vi.waitUntil(() => heard.has(code.HEART_BEAT));
+  // an answer may ask for more
+  await vi.waitUntil(() => heard.has(code.HEART_BEAT) && !underWay.any);
 }
 
 export async function login(account: string): Promise<Player> {

@@ -47,7 +47,7 @@ test.each([
 );
 
 test('a script that fails stops the start, and the player can try again', async () => {
-  expect(await boot(3, 1)).toEqual([...percent(0, 33), 'broken', '加载失败,点击重试']);
+  expect(await boot(3, 1)).toEqual([...percent(0, 33), 'broken', '加载失败，点击重试']);
 });
 
 test('a start that stands still offers another try', async () => {
@@ -56,5 +56,5 @@ test('a start that stands still offers another try', async () => {
   await import(/* @vite-ignore */ `/src/boot.ts?run=${++runs}`);
   vi.advanceTimersByTime(10_000);
   vi.useRealTimers();
-  expect(document.getElementById('boot-text')!.textContent).toBe('网络不稳定,点击重试');
+  expect(document.getElementById('boot-text')!.textContent).toBe('网络不稳定，点击重试');
 });

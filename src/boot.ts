@@ -26,7 +26,7 @@ function offerRetry(words: string): void {
 
 function wait(): void {
   clearTimeout(patience);
-  patience = window.setTimeout(() => offerRetry('网络不稳定,点击重试'), PATIENCE);
+  patience = window.setTimeout(() => offerRetry('网络不稳定，点击重试'), PATIENCE);
 }
 
 function tell(percent: number): void {
@@ -52,6 +52,6 @@ async function boot(): Promise<void> {
 boot()
   .catch(error => {
     console.error(error);
-    offerRetry('加载失败,点击重试');
+    offerRetry('加载失败，点击重试');
   })
   .finally(() => clearTimeout(patience));

@@ -53,6 +53,8 @@ export class Main {
       },
       resume() {
         clock.resume();
+        // much may have passed, also the connection
+        SocketManager.beat();
         const { currBg } = SoundManager.Instance;
         if (currBg) SoundManager.Instance.playBG(currBg);
       },

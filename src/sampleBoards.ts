@@ -279,7 +279,7 @@ export const boards: Record<string, () => Promise<void>> = {
       </nav>
       <div style="display: flex; gap: 20px; flex: 1; min-height: 0">
         <div class="panel" style="flex: 1; display: flex; flex-direction: column"><span class="sign" style="padding: 6px 40px; font: 32px var(--brush); text-align: center">武将殿</span><ul name="rows" class="list scroll" data-row="Board_Row"></ul></div>
-        <div class="well empty"><ui-pic src="ui://Res_Common/btn_mail"></ui-pic>还没有邮件</div>
+        <div class="well empty"><ui-pic src="ui://Res_Common/btn_mail"></ui-pic>驿马未至，暂无来信</div>
       </div>
     </section></template>
     <template id="Board_Row"><li class="row"><div style="flex: 1"><b name="title"></b><br /><small name="text"></small></div></li></template>`,
@@ -401,7 +401,7 @@ export const boards: Record<string, () => Promise<void>> = {
       <ul name="goods" class="grid scroll" style="--columns: 3" data-row="Comp_Goods"></ul>
     </section><div data-com="Com_Com_btn_LiaoTian"></div></div></template>`,
     child => {
-      const shops = ['杂货', '军团', '竞技', '珍宝', '天梯', '荣誉', '兑换'];
+      const shops = ['杂货', '军团', '竞技', '珍宝', '斗魂', '荣誉', '兑换'];
       child<List<Ui<'Comp_Tab'>>>('tabs').fill(shops, (tab, title, i) => {
         tab.title.textContent = title;
         tab.m_cRed.selectedIndex = i === 2 ? 1 : 0;

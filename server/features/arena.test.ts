@@ -45,8 +45,17 @@ test('a victory moves points and places, is written down, and costs something on
     Params: ['', rival.info.name, ''].map(one => one || expect.any(String)),
   });
 
+  // a lord of the tables, in the middle, loses points as players do
+  const lordIn = () => MainPlayerData.ArenaDefender[2];
+  const { CfgItemId, score } = lordIn();
+  SQCHALLENGE_DEFENDER_C.SendInfo(0, CfgItemId, 0);
+  await settled();
+  expect(lordIn()).toMatchObject({ CfgItemId });
+  expect(lordIn().score).toBeLessThan(score);
+  FightDataManager.Instance.clear();
+
   const tokens = player.bag[20_011];
-  for (let i = 0; i < 5; i++) await challenge(0);
+  for (let i = 0; i < 4; i++) await challenge(0);
   expect(player.bag[20_011]).toBe(tokens - 1);
   player.bag[20_011] = 0;
   player.info.Gold = 10n as never;

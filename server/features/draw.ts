@@ -20,6 +20,7 @@ import { buy, give, goods, holds, pay, times } from '../purse.ts';
 import { Refusal } from '../refusal.ts';
 import { enterBook, heroOf } from '../things.ts';
 import { whole } from '../told.ts';
+import { GREAT, proclaim } from './chat.ts';
 import { isInLineUp } from './lineUps.ts';
 import { did } from './task.ts';
 
@@ -160,6 +161,9 @@ export default {
       if (isFree) draws[free] = 0;
       today.num += count;
       drawn[drawType] = before + count;
+      const heroes = prizes.flatMap(({ itemId }) => find('card', itemId) ?? []);
+      for (const { name } of heroes.filter(({ initStar }) => initStar === GREAT))
+        proclaim('recruited', info.name, name);
       for (const goal of [Goal.DRAW1, ...(COUNTED[drawType] ?? [])]) did(player, goal, count);
       return frame(code.DRAW_S, HPDrawRetSchema, { RewardInfo });
     }),

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import * as Friend from '../../generated/protocol/Friend_pb.ts';
 import { code } from '../../src/net/code.ts';
+import { SQCreatePlayer } from '../../src/net/requests/login.ts';
 import * as ask from '../../src/net/requests/social.ts';
 import { decodeMessage } from '../../src/protocol/message.ts';
 import { MainPlayerData } from '../../src/state/MainPlayerData.ts';
@@ -72,6 +73,13 @@ test('what is written to somebody who is away waits for him, letter for letter',
     '!!{0}!',
   ]);
   expect(playerOf('1_zhaoyun').unread.has(fei.info.PlayerId)).toBe(false);
+});
+
+test('who has just chosen his role is told that somebody has greeted him', async () => {
+  await login('1_newlord');
+  expect(await answer(() => SQCreatePlayer.SendInfo(1, '常山来客'))).toBeUndefined();
+  const [body] = heard.get(code.MESSAGE_BOX_INFO_S)!;
+  expect(decodeMessage(Friend.HPMsgBoxInfoSchema, body).MsgBoxUnits).toHaveLength(1);
 });
 
 test('residents live here, each with a name and a team of his own', async () => {

@@ -5,6 +5,7 @@ import { find, type RowOf, rowsOf } from '../../src/config/store.ts';
 import { code } from '../../src/net/code.ts';
 import { GlobalVas } from '../../src/shell/GlobalVas.ts';
 import { RedType } from '../../src/shell/RedType.ts';
+import { COINS, EXCHANGE, GUILD, RARE, SOULS } from '../../src/state/shops.ts';
 import { type Feature, rule } from '../feature.ts';
 import { frame } from '../frame.ts';
 import { draw } from '../luck.ts';
@@ -36,12 +37,6 @@ declare module '../player.ts' {
 }
 
 const { TYPE_INIT_INFO, TYPE_BUY_SINGLE, TYPE_REFRESH } = GlobalVas.ShopInfoType;
-const SOULS = 4;
-const GUILD = 5;
-const RARE = 16;
-const COINS = 51;
-const EXCHANGE = 61;
-
 const GOALS: Record<number, Goal> = {
   [SOULS]: Goal.JY_SHOP_BUY,
   [GUILD]: Goal.GUILD_SHOP_BUY,

@@ -1,13 +1,5 @@
 import { ConfigProxy } from '../config/ConfigProxy.ts';
 import { textOf } from '../config/texts.ts';
-import {
-  SQTASK_VOYAGE_LIST_FINISH_C,
-  SQTASK_VOYAGE_LIST_READY_C,
-  SQTASK_VOYAGE_LIST_START_C,
-} from '../net/requests/pve.ts';
-import { SQSEE_ARENA_INFO_C } from '../net/requests/pvp.ts';
-import { SQSHOP_C } from '../net/requests/shop.ts';
-import { SQFRIEND_LIST_C, SQRECOMMEND_FRIEND_LIST_C } from '../net/requests/social.ts';
 import { showSingleInfoConfirm } from '../shell/confirms.ts';
 import { sendNotification } from '../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../shell/NotificationIDs.ts';
@@ -32,7 +24,6 @@ const level = () => MainPlayerData.PlayerInfo?.level ?? 0;
 export function gotoPvp(): void {
   if (isLocked(ARENA, '竞技场')) return;
   sendNotification(IDs.ID_OpenPvpPanelByFast2);
-  SQSEE_ARENA_INFO_C.SendInfo();
   sendNotification(IDs.ID_OpenPvpMainPanel);
 }
 
@@ -42,12 +33,6 @@ export function gotoArena(): void {
 }
 
 const open = (name: string, body?: unknown) => () => sendNotification(name, body);
-
-/** Opens a screen that shows what the server is about to answer. */
-const askAndOpen = (request: { SendInfo(): void }, name: string) => () => {
-  request.SendInfo();
-  sendNotification(name);
-};
 
 const openGuildPage = (page: number) => () => {
   if (inGuild()) sendNotification(OPENGUILDPAGE, page);
@@ -59,14 +44,7 @@ function joinGuild(): void {
   else sendNotification(OPENGUILDPAGE);
 }
 
-/** Their screen waits for the lists. */
-export function openBounties(): void {
-  const { ID_OPENPANELEXPEDITIONMEDIATOR } = screenNotes.PanelExPeditionMediator;
-  sendNotification(ID_OPENPANELEXPEDITIONMEDIATOR);
-  SQTASK_VOYAGE_LIST_READY_C.SendInfo();
-  SQTASK_VOYAGE_LIST_START_C.SendInfo();
-  SQTASK_VOYAGE_LIST_FINISH_C.SendInfo();
-}
+export const openBounties = open(screenNotes.PanelExPeditionMediator.ID_OPENPANELEXPEDITIONMEDIATOR);
 
 function openHeroHall(): void {
   playSound('button');
@@ -79,15 +57,12 @@ export function openResonance(): void {
   else showSingleInfoConfirm(`尚书台在玩家达到${lock}后开启`);
 }
 
-/** Opens the shop for coins and asks for its wares, if the player may enter. */
-export function buyCoins(): boolean {
+/** Opens the shop for coins, if the player may enter. */
+export function buyCoins(): void {
   const { ID_OPENPANELSHOPCOIN } = screenNotes.PanelShopCoinMediator;
   const isHighEnough = level() > (ConfigProxy.instance.getExchangeTypeDataByID(COIN_SHOP)?.limitLv ?? 0);
-  if (!isHighEnough) showSingleInfoConfirm('等级不足，请提升等级');
-  if (!isHighEnough) return false;
-  SQSHOP_C.SendInfo(1, COIN_SHOP);
-  sendNotification(ID_OPENPANELSHOPCOIN);
-  return true;
+  if (isHighEnough) sendNotification(ID_OPENPANELSHOPCOIN);
+  else showSingleInfoConfirm('等级不足，请提升等级');
 }
 
 /** Where the goals of tasks are reached, by their kinds (the column `condition` of the task tables). */
@@ -95,8 +70,8 @@ const JUMPS: [kinds: number[], go: () => void][] = [
   [[1, 7, 42, 55], open(IDs.ID_OpenFightPanelByFast, 1)],
   [[2, 18], open(OPENCARDPAGE)],
   [[56], open(IDs.ID_OpenPanelRoleFast, 0)],
-  [[3], askAndOpen(SQRECOMMEND_FRIEND_LIST_C, IDs.ID_OpenPanelFriendAdd)],
-  [[4], askAndOpen(SQFRIEND_LIST_C, IDs.ID_OpenFriendPanel)],
+  [[3], open(IDs.ID_OpenPanelFriendAdd)],
+  [[4], open(IDs.ID_OpenFriendPanel)],
   [[5], joinGuild],
   [[6, 46], gotoArena],
   [[8, 33, 62], open(screenNotes.PanelGetNewCardMediator.ID_OPENPANELGETNEWCARDMEDIATOR)],

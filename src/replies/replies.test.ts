@@ -162,7 +162,7 @@ test.each([
   [{ ErrCode: 0 }, []],
   [{ ErrCode: 99999 }, ['ID_Refused', 'hide', 'ID_ErrorCode'], '未知错误码99999'],
   [{ ErrCode: 7, ErrFlag: 2 }, ['ID_Refused', 'ID_ErrorCodeShowGreen'], '名字已被使用'],
-  [{ ErrCode: 7, ErrFlag: 2, HpCode: code.MAIN_FB_FIGHT_C }, ['hide', 'ID_Refused', 'ID_ErrorCodeShowGreen'], '名字已被使用'],
+  [{ ErrCode: 7, ErrFlag: 2, HpCode: code.MAIN_FB_FIGHT_C }, ['ID_Refused', 'ID_ErrorCodeShowGreen'], '名字已被使用'],
 ])('a refusal %o', (values, happens, text?: string) => {
   body = undefined;
   expect(receive(code.ERROR_CODE, SysProtocol.HPErrorCodeSchema, values)).toEqual(happens);
@@ -197,7 +197,7 @@ const stage = (ingPlanesId: number, isChoseSkillAtOnece: boolean) => {
     planesInfo: { ingPlanesId, randSkillIds: [1] },
   });
 };
-const drawn = ['hide', 'PanelBattleFieldInnerBattleMediator.REFERSHDATA'];
+const drawn = ['PanelBattleFieldInnerBattleMediator.REFERSHDATA'];
 
 /** Who hears of a reply, and what is asked next. */
 test.each<[string, () => string[], string[]]>([
@@ -224,7 +224,7 @@ test.each<[string, () => string[], string[]]>([
   [
     'a battle of the arena',
     () => receive(code.CHALLENGE_DEFENDER_S, Arena.HPChallengeDefenderRetSchema),
-    ['ID_OpenFightPanelByFast', 'hide', 'PanelPvpFightMediator.CHALLENGEDEFENDERRESULT', '→ SEE_ARENA_INFO_C', '→ ARENA_RANKING_LIST_C'],
+    ['ID_OpenFightPanelByFast', 'PanelPvpFightMediator.CHALLENGEDEFENDERRESULT', '→ SEE_ARENA_INFO_C', '→ ARENA_RANKING_LIST_C'],
   ],
   [
     'a player of another server, asked for by the ladder',
@@ -246,23 +246,23 @@ test.each<[string, () => string[], string[]]>([
   [
     'one taken mail',
     () => receive(code.MAIL_GET_S, Mail.OPMailGetRetSchema),
-    ['hide', 'PanelMailMainMediator.NEWS', 'PanelMailContentMediator.GETAWARD', 'PanelMailMainMediator.GETMAILREWARD'],
+    ['PanelMailMainMediator.NEWS', 'PanelMailContentMediator.GETAWARD', 'PanelMailMainMediator.GETMAILREWARD'],
   ],
   [
     'all mails taken',
     () => receive(code.MAIL_GET_S, Mail.OPMailGetRetSchema, { Type: 2 }),
-    ['hide', 'ID_OpenPanelGetRewards', 'PanelMailMainMediator.NEWS', 'PanelMailMainMediator.GETALLMAIL'],
+    ['ID_OpenPanelGetRewards', 'PanelMailMainMediator.NEWS', 'PanelMailMainMediator.GETALLMAIL'],
   ],
   [
     'goods of a shop with its own window',
     () => receive(code.SHOP_S, Shop.OPShopInfoRetSchema, { ShopId: 51 }),
-    ['hide', 'ID_rebuildAllShopItem', 'ID_UpdateShopInfo', 'PanelShopCoinMediator.REFRESHDATA'],
+    ['ID_rebuildAllShopItem', 'ID_UpdateShopInfo', 'PanelShopCoinMediator.REFRESHDATA'],
   ],
   ['a page of the guild war', () => receive(code.GUILD_FIGHT_PLAYER_INFO_S, Guild.HPGetGuildFightPlayerInfoRetSchema, { value: 0 }), []],
   [
     'its last page',
     () => receive(code.GUILD_FIGHT_PLAYER_INFO_S, Guild.HPGetGuildFightPlayerInfoRetSchema, { value: 1 }),
-    ['hide', 'ID_GetGuildFightPlayerInfoRet'],
+    ['ID_GetGuildFightPlayerInfoRet'],
   ],
 ])('%s', (_, receiving, happens) => {
   expect(receiving()).toEqual(happens);
@@ -337,22 +337,18 @@ test('a search for oneself finds no stranger', () => {
 test('the points of the guild war open the ranking before they fill it, the best first', () => {
   const rankInfo = [3, 1, 2].map(rankId => ({ rankId, name: `${rankId}`, integral: 10 - rankId }));
   expect(receive(code.GUILD_INTEGRAL_RANK_S, Guild.HPGetGuildIntegralRankRetSchema, { rankInfo })).toEqual([
-    'hide',
     'PanelRankPowerDetailMediator.ID_OPENPANELRANKPOWERDETAILMEDIATOR',
     'PanelRankPowerDetailMediator.ReciveData',
   ]);
   expect(body).toMatchObject({ RankInfo: [{ Name: '1', FightValue: 9n }, { Rank: 2 }, { Rank: 3 }] });
 });
 
-test('a reply that cannot be read still ends the wait for it, and no more', () => {
+test('a reply that cannot be read changes nothing, but a star that was asked for is no longer planned', () => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
   CardService.instance.cardComposeTempData = {} as never;
-  for (const opcode of [code.SHOP_S, code.CARD_STAR_UP_S, code.GUILD_FIGHT_DATA_S, code.DRAW_S]) {
-    events = [];
-    ReceiveMsg.receive(opcode, new Uint8Array([0x80]));
-    expect(events, `${opcode}`).toEqual(opcode === code.DRAW_S ? [] : ['hide']);
-  }
-  expect(CardService.instance.cardComposeTempData).toBeUndefined();
+  events = [];
+  for (const opcode of [code.SHOP_S, code.CARD_STAR_UP_S, code.GUILD_FIGHT_DATA_S]) ReceiveMsg.receive(opcode, new Uint8Array([0x80]));
+  expect([events, CardService.instance.cardComposeTempData]).toEqual([[], undefined]);
 });
 
 test("a hero is as strong as his lord's guild and his bloodline make him, though they are told after him", () => {

@@ -27,7 +27,10 @@ export type Goods = RowOf<'exchange'> & {
 
 /** Shops that are unlike the others. */
 export const SOULS = 4;
+export const GUILD = 5;
 export const RARE = 16;
+/** of a merchant whom one meets among the camps */
+export const WANDERER = 28;
 /** it lists its goods by camps */
 export const CAMPS = 31;
 export const COINS = 51;

@@ -5,9 +5,7 @@ import type { HPEndlessTowerFightRet } from '../../../generated/protocol/Endless
 import type { RewardInfo } from '../../../generated/protocol/Reward_pb.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
-import { RedPointMgr } from '../../shell/RedPointMgr.ts';
-import { RedType } from '../../shell/RedType.ts';
-import { hideWaitPanel } from '../../shell/WaitPanel.ts';
+import { underWay } from '../../shell/underWay.ts';
 import { ARENA, type BattleMode, battleModes, modeNumbers } from '../../state/battleModes.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { driverOf } from '../modes.ts';
@@ -49,7 +47,8 @@ export const FightDataManager = {
       driver?.QuitView();
       Object.assign(this, { [battleModes[mode].slot]: battle }, companions);
       if (mode === ARENA && MainPlayerData.ArenaQuickBattle) driver?.doFightEnd();
-      else sendNotification(NotificationIDs.ID_OpenFightPanelByFast, mode);
+      // who has gone elsewhere finds it where he began it
+      else if (!underWay.isLeft) sendNotification(NotificationIDs.ID_OpenFightPanelByFast, mode);
     },
 
     onReceiveBattleInfoSync: accepts(2),
@@ -82,8 +81,6 @@ export const FightDataManager = {
       const floors = this.Endless_BattleDataArr;
       if (battleInfo) floors.push(battleInfo);
       if (!isEnd) return;
-      hideWaitPanel();
-      if (floors.length > 1) RedPointMgr.instance.onClearRedPointByRedType(RedType.RED_ENDLESS_TOWER_AWARD);
       this.Endless_isOver = isOver;
       if (this.Endless_BattleData) return;
       // the run before may have gone on without a result, which would have cleared its fighters

@@ -3,7 +3,12 @@ import { quickFight } from '../../battle/quickFight.ts';
 import { battleOf } from '../../battle/replay/FightDataManager.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import type { RowOf } from '../../config/store.ts';
-import { SQMAIN_FB_FIGHT_C, SQMAIN_FB_ON_HOOK_C, SQMAIN_FB_REACH_AWARD_C } from '../../net/requests/pve.ts';
+import {
+  SQMAIN_FB_FIGHT_C,
+  SQMAIN_FB_ON_HOOK_C,
+  SQMAIN_FB_QUICK_C,
+  SQMAIN_FB_REACH_AWARD_C,
+} from '../../net/requests/pve.ts';
 import { RES } from '../../parts/itemBox.ts';
 import { showItemTips } from '../../parts/itemTips.ts';
 import { openBounties } from '../../parts/jumps.ts';
@@ -14,7 +19,6 @@ import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { toast } from '../../shell/toast.ts';
-import { showWaitPanel } from '../../shell/WaitPanel.ts';
 import { MAIN_LINE } from '../../state/battleModes.ts';
 import { isBelow, isLocked } from '../../state/locks.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
@@ -40,7 +44,6 @@ export class MainLine {
     };
     ui.m_btn_quick.onclick = () => {
       const price = quickFight.price();
-      if (quickFight.asked) return;
       if (price === undefined) toast('今日快速战斗次数已用完!');
       else if (price === 0) this.GuideFastFight();
       else sendNotification(NotificationIDs.ID_OpenInfoConfirmPanel, [GlobalVas.Confirm_Type205, price]);
@@ -52,9 +55,7 @@ export class MainLine {
       editLineUp(lineUp);
     };
     ui.m_btn_bounty.onclick = () => {
-      if (isLocked(BOUNTY, '悬赏功能')) return;
-      openBounties();
-      showWaitPanel();
+      if (!isLocked(BOUNTY, '悬赏功能')) openBounties();
     };
   }
 
@@ -111,7 +112,6 @@ export class MainLine {
     if (!stage) return;
     if (isBelow(stage.lvLimit)) return toast(`当前挑战BOSS需要玩家达到${stage.lvLimit}级`);
     SQMAIN_FB_FIGHT_C.SendInfo();
-    showWaitPanel();
   }
 
   GuideGetReachReward(): void {
@@ -122,7 +122,7 @@ export class MainLine {
   }
 
   GuideFastFight(): void {
-    quickFight.ask();
+    SQMAIN_FB_QUICK_C.SendInfo();
   }
 
   GuideFightBaoXiang(): void {

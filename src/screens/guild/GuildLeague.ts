@@ -8,7 +8,6 @@ import { showHelp } from '../../shell/help.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { toast } from '../../shell/toast.ts';
-import { showWaitPanel } from '../../shell/WaitPanel.ts';
 import { WindowComponent } from '../../shell/WindowComponent.ts';
 import { guildText } from '../../state/guild.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
@@ -37,7 +36,9 @@ export class GuildLeague extends WindowComponent<'Com_guildLianSai'> {
   onShow(): void {
     MainPlayerData.NewGuildGraInfo = undefined;
     super.onShow();
-    showWaitPanel();
+  }
+
+  askServer(): void {
     SQGUILD_FIGHT_DATA_C.SendInfo();
   }
 

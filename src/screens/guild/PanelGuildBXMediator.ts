@@ -1,6 +1,5 @@
 import type { BoxInfo } from '../../../generated/protocol/Guild_pb.ts';
 import { SQGUILD_FIGHT_BOX_AWARD_C } from '../../net/requests/guild.ts';
-import { askOnce } from '../../parts/askOnce.ts';
 import { showReward } from '../../parts/rewards.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
@@ -29,7 +28,7 @@ export class PanelGuildBXMediator extends BaseMediator<'Com_guildbx_win'> {
     this.ui.m_n17.fill([...Array(boxNum).keys()], (row, pos) => {
       const box = boxInfo.find(box => box.pos === pos);
       row.m_c1.selectedIndex = box ? OPEN : CLOSED;
-      askOnce(row.el, () => !box && SQGUILD_FIGHT_BOX_AWARD_C.SendInfo(pos));
+      row.el.onclick = () => !box && SQGUILD_FIGHT_BOX_AWARD_C.SendInfo(pos);
       if (!box) return;
       const { itemType, itemId, num: itemCount, playerName } = box;
       showReward(row.m_n3, { itemType, itemId, itemCount });

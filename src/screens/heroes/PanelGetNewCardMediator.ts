@@ -1,7 +1,6 @@
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { textOf } from '../../config/texts.ts';
 import { SQDRAW_C } from '../../net/requests/heroes.ts';
-import { waiting } from '../../net/sender.ts';
 import { showOwned, showPrice } from '../../parts/costs.ts';
 import { portraitOf } from '../../parts/portrait.ts';
 import type { Ui } from '../../platform/ui/component.ts';
@@ -65,7 +64,7 @@ const SPECIAL = 13;
 const lacksResources = () => showSingleInfoConfirm('资源不足');
 
 function draw(type: number): void {
-  if (canDraw(type)) waiting(SQDRAW_C).SendInfo(type, Number(isFreeDraw(type)), 0);
+  if (canDraw(type)) SQDRAW_C.SendInfo(type, Number(isFreeDraw(type)), 0);
   else lacksResources();
 }
 
@@ -76,20 +75,20 @@ function drawOnce(type: number): void {
 function drawTen(type: number): void {
   if (!hasHeroRoom(TEN) || !hasDrawsLeft(type, TEN)) return;
   if (!canDraw(type, TEN)) return lacksResources();
-  const rest = type === ADVANCED && drawRest(type);
-  if (!rest) return waiting(SQDRAW_C).SendInfo(type, 0, 1);
+  const rest = drawRest(type);
+  if (!rest) return SQDRAW_C.SendInfo(type, 0, 1);
   const [token, money] = [rest.token, rest.money].map(({ itemId }) =>
     ItemService.instance.GetItemIDName(itemId),
   );
   const question = `${token}数量不足，需要额外消耗${money}${rest.money.itemCount}`;
-  showDoubleInfoConfirm(question, GlobalVas.Confirm_New_Type10);
+  showDoubleInfoConfirm(question, GlobalVas.Confirm_New_Type10, type);
 }
 
 function drawForPoints(): void {
   const [price] = drawPrices(POINTS);
   if (isVipBelow(POINTS_VIP)) showSingleInfoConfirm('Vip3开启积分召唤');
   else if (!price || !checkEnough(price)) showSingleInfoConfirm('积分不足');
-  else waiting(SQDRAW_C).SendInfo(POINTS, 0, 0);
+  else SQDRAW_C.SendInfo(POINTS, 0, 0);
 }
 
 function openSpecial(): void {

@@ -17,23 +17,11 @@ const { ItemType_1, ItemType_2 } = GlobalVas;
 
 const SHOP = 31;
 
-const allowDraws = () => {
-  CampRecruits.isDrawing = false;
-};
-
 /** The terrace where heroes of one camp are called, and souls change their bodies. */
 export class PanelSpecialGachaMediator extends TabbedMediator<'Com_Special_gacha_Win_Main'> {
   static readonly NAME = 'PanelSpecialGachaMediator';
   settings = { resGroupName: 'Panel_Special_gacha', window: 'Com_Special_gacha_Win_Main' } as const;
-  on = {
-    [ID_OPENPANELSPECIALGACHAMEDIATOR]: () => this.open(),
-    [HASDRAW]: allowDraws,
-    // a refused draw has no other answer
-    [IDs.ID_ErrorCode]: allowDraws,
-    [IDs.ID_ErrorCodeShowGreen]: allowDraws,
-    // nor has one that was lost with the connection
-    [IDs.ID_UpdateHPAssembleFinish]: allowDraws,
-  };
+  on = { [ID_OPENPANELSPECIALGACHAMEDIATOR]: () => this.open() };
   whileShown = {
     [INITTRAN]: () => this.transfer.giveUp(),
     [TRANSCARD]: () => this.transfer.settle(),
@@ -71,7 +59,6 @@ export class PanelSpecialGachaMediator extends TabbedMediator<'Com_Special_gacha
   }
 
   OnEnable(): void {
-    allowDraws();
     this.transfer.begin();
     super.OnEnable();
   }

@@ -8,7 +8,6 @@ import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import type { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
-import { showWaitPanel } from '../../shell/WaitPanel.ts';
 import type { BattleMode } from '../../state/battleModes.ts';
 import { CaptureService } from '../../state/CaptureService.ts';
 
@@ -37,10 +36,7 @@ const FIGHTS: Record<number, Fight> = {
   },
   [BattleNewType.GuildFb_Attack]: {
     mode: 21,
-    start: () => {
-      showWaitPanel();
-      SQGUILD_FB_FIGHT_C.SendInfo();
-    },
+    start: () => SQGUILD_FB_FIGHT_C.SendInfo(),
   },
   [BattleNewType.MINE_FIGHT]: {
     mode: 24,

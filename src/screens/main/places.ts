@@ -1,27 +1,11 @@
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
-import { SQGET_RANK_FIRST_DATA_C } from '../../net/requests/pvp.ts';
-import { SQFRIEND_LIST_C } from '../../net/requests/social.ts';
 import { openResonance } from '../../parts/jumps.ts';
 import { ARTIFACTS, type Dots } from '../../shell/dots.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { RedType } from '../../shell/RedType.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
-import { showWaitPanel } from '../../shell/WaitPanel.ts';
 import { isBelow, isLocked } from '../../state/locks.ts';
-
-function openRanks(): void {
-  const { ID_OPENPANELRANKMEDIATOR } = screenNotes.PanelRankMediator;
-  // it opens at once and fills by itself: where nobody has a place yet, the answer is empty and unheard
-  SQGET_RANK_FIRST_DATA_C.SendInfo();
-  sendNotification(ID_OPENPANELRANKMEDIATOR);
-}
-
-function openFriends(): void {
-  SQFRIEND_LIST_C.SendInfo();
-  sendNotification(NotificationIDs.ID_OpenFriendPanel);
-  showWaitPanel();
-}
 
 function openSpecialDraw(): void {
   if (!isLocked(13, '传魂招募'))
@@ -38,8 +22,8 @@ export const ways = {
   m_building6: () => sendNotification(NotificationIDs.ID_OpenPanelBagFast, 1),
   m_building7: () => sendNotification(screenNotes.PanelShopMainMediator.GETINIT),
   m_btn_task: () => sendNotification(screenNotes.PanelTaskMediator.ID_OPENPANELTASKMEDIATOR),
-  m_btn_rank: openRanks,
-  m_btn_friend: openFriends,
+  m_btn_rank: () => sendNotification(screenNotes.PanelRankMediator.ID_OPENPANELRANKMEDIATOR),
+  m_btn_friend: () => sendNotification(NotificationIDs.ID_OpenFriendPanel),
   m_btn_mail: () => sendNotification(NotificationIDs.ID_OpenPanelMail),
 };
 

@@ -1,12 +1,10 @@
 import { FightDataManager } from '../../battle/replay/FightDataManager.ts';
 import { textOf } from '../../config/texts.ts';
-import { SQPLANES_GET_INFO_C } from '../../net/requests/pve.ts';
 import { SQZELQA_CS_SKYLADDER_RANKING_LIST_C } from '../../net/requests/pvp.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
-import { showWaitPanel } from '../../shell/WaitPanel.ts';
 import { isBelow, isLocked } from '../../state/locks.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { SpaceCopyService } from '../../state/SpaceCopyService.ts';
@@ -41,8 +39,6 @@ export function openPlanes(): void {
   }
   const { ID_OPENPANELBATTLEFIELDINNERBATTLER } = screenNotes.PanelBattleFieldInnerBattleMediator;
   GlobalVas.isChoseSkillAtOnece = true;
-  SQPLANES_GET_INFO_C.SendInfo();
-  showWaitPanel();
   sendNotification(ID_OPENPANELBATTLEFIELDINNERBATTLER);
 }
 

@@ -6,6 +6,7 @@ import {
   SQPLANES_GET_EVENT_C,
   SQPLANES_GET_INFO_C,
 } from '../../net/requests/pve.ts';
+import { waiting } from '../../net/sender.ts';
 import { SetHeroFrameComponentStyle } from '../../parts/heroCards.ts';
 import { RES } from '../../parts/itemBox.ts';
 import { ease, stopTweens, tween } from '../../platform/tween.ts';
@@ -17,7 +18,6 @@ import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { showHelp } from '../../shell/help.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
-import { showWaitPanel } from '../../shell/WaitPanel.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { isComplete, isLastOfLayer, layerOf, resetText, rowOf } from '../../state/planes.ts';
 import { boardOf, type Cell, type CellRecord, Look, Recovery, type Row } from './planesBoard.ts';
@@ -76,6 +76,10 @@ export class PanelBattleFieldInnerBattleMediator extends BaseMediator<'Com_Battl
     ui.m_btn_enternalstone.onclick = () => this.recover(Recovery.STONE);
     ui.m_btn_shop.onclick = () => sendNotification(GOTOINNERBATTLESHOP, SHOP);
     ui.m_btn_help.onclick = () => showHelp('HelpPlanes');
+  }
+
+  askServer(): void {
+    SQPLANES_GET_INFO_C.SendInfo();
   }
 
   draw(): void {
@@ -179,8 +183,7 @@ export class PanelBattleFieldInnerBattleMediator extends BaseMediator<'Com_Battl
   /** The answers don't always tell what has become of the run. */
   private ask(request: () => void): void {
     request();
-    SQPLANES_GET_INFO_C.SendInfo();
-    showWaitPanel();
+    waiting(SQPLANES_GET_INFO_C).SendInfo();
   }
 
   /** The buffs that he has; but those on offer first, if he has closed their window. */

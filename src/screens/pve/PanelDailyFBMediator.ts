@@ -14,7 +14,6 @@ import { showDot } from '../../shell/dots.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { RedType } from '../../shell/RedType.ts';
 import { toast } from '../../shell/toast.ts';
-import { showWaitPanel } from '../../shell/WaitPanel.ts';
 import { WindowComponent } from '../../shell/WindowComponent.ts';
 import { WindowType } from '../../shell/WindowType.ts';
 import { entriesOf, suggested } from '../../state/dailyFb.ts';
@@ -132,6 +131,5 @@ export class PanelDailyFBMediator extends TabbedMediator<'Com_DailyFB_win', numb
     if (!hasEntries) return toast(ConfigProxy.instance.getErrorStr(NO_TIMES_LEFT));
     this.Show(false);
     SQDAILY_FB_FIGHT_C.SendInfo(type);
-    showWaitPanel();
   }
 }

@@ -66,6 +66,9 @@ export class PanelEndlessFBMediator extends BaseMediator<'Com_EndlessFB_win'> {
     this.ui.m_list.clear();
     this.ui.m_btn_rank.hidden = true;
     sendNotification(REFRESHBYQIEHUAN, ranking);
+  }
+
+  askServer(): void {
     SQPROF_RANK_LIST_C.SendInfo(RANKING);
   }
 

@@ -9,7 +9,6 @@ import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { playSound } from '../../shell/SoundManager.ts';
-import { showWaitPanel } from '../../shell/WaitPanel.ts';
 import { IDLE } from '../../state/battleModes.ts';
 import { getLineUpInfoByIndex } from '../../state/lineups.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
@@ -92,7 +91,6 @@ export class PanelEndlessSkillMediator extends BaseMediator<'Com_chooseSkill_win
   private choose(buff: number): void {
     this.decide();
     SQENDLESS_TOWER_CHOOSE_SKILL_C.SendInfo(buff);
-    showWaitPanel();
   }
 
   /** The player has confirmed it, and the server is told. Where his run has ended, the idle fight goes on. */

@@ -9,7 +9,6 @@ import { showDot } from '../../shell/dots.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { TipManager } from '../../shell/TipManager.ts';
-import { showWaitPanel } from '../../shell/WaitPanel.ts';
 import {
   boxesOf,
   type Chapter,
@@ -160,6 +159,5 @@ export class PanelHeveanMediator extends BaseMediator<'Com_Heavenstage'> {
     MainPlayerData.fightClipID = id;
     MainPlayerData.fightClipType = id === frontier().id ? NEXT : AGAIN;
     SQBLOOD_DUNGEON_CHALLENGE_C.SendInfo(id);
-    showWaitPanel();
   }
 }

@@ -16,9 +16,10 @@ import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { TimerManager } from '../../shell/TimerManager.ts';
 import { WindowComponent } from '../../shell/WindowComponent.ts';
+import { freeChallenges } from '../../state/arena.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { CLAIMABLE, CLAIMED, OPEN } from '../../state/tasks.ts';
-import { boxProgress, feeOf, freeChallenges, tokens } from './arena.ts';
+import { boxProgress, feeOf, tokens } from './arena.ts';
 
 const { Arena_Def } = GlobalVas.BattleNewType;
 /** the type of the awards for a week's challenges */

@@ -16,7 +16,6 @@ import { showSingleInfoConfirm } from '../../shell/confirms.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { RedType } from '../../shell/RedType.ts';
-import { showWaitPanel } from '../../shell/WaitPanel.ts';
 import { CaptureService, TROOPS } from '../../state/CaptureService.ts';
 import { attackRefusal, bonusesOf, entryRefusal, isAlly, isSelf, needed } from './cityWar.ts';
 
@@ -47,7 +46,7 @@ export class PanelCaptureCityMediator extends BaseMediator<'Com_Capture_Win_City
     this.ui.m_btn_leave.onclick = () => this.leave();
   }
 
-  OnEnable(): void {
+  askServer(): void {
     SQMINE_FIGHT_ONE_DATA_C.SendInfo(this.body.id);
   }
 
@@ -84,7 +83,6 @@ export class PanelCaptureCityMediator extends BaseMediator<'Com_Capture_Win_City
       const refusal = entryRefusal(this.body);
       if (refusal) return showSingleInfoConfirm(refusal);
       SQMINE_FIGHT_FIGHT_C.SendInfo(this.body.id, 0);
-      showWaitPanel();
     });
   }
 

@@ -13,7 +13,6 @@ import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
-import { hideWaitPanel } from '../../shell/WaitPanel.ts';
 import { challengesLeft, ifCanCsBattle, seasonDays, seasonEndHour } from '../../state/ladder.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { asc } from '../../state/order.ts';
@@ -37,7 +36,6 @@ export class PanelPVPCSFightRankMediator extends BaseMediator<'Com_PVPVSFight_Wi
       this.isExpected = true;
     },
     [DEFENDERS]: () => {
-      hideWaitPanel();
       // others that were asked for before the player has closed the window must not bring it back
       if (this.isExpected && !this.isOpen) this.open();
       this.isExpected = false;

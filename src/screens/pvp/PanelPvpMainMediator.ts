@@ -20,8 +20,6 @@ export class PanelPvpMainMediator extends BaseMediator<'Com_pvpmain_win'> {
   static readonly NAME = 'PanelPvpMainMediator';
   settings = { resGroupName: 'Panel_PVPMain', window: 'Com_pvpmain_win' } as const;
   on = { [NotificationIDs.ID_OpenPvpMainPanel]: () => this.open() };
-  // a new day may begin a season
-  whileShown = { [NotificationIDs.ID_UpdateHPOpenActivitySyncS]: askForArena };
   drawOn = [
     NotificationIDs.ID_UpdateYanWuChangArena,
     NotificationIDs.ID_UpdateYanWuChangRank,
@@ -35,7 +33,7 @@ export class PanelPvpMainMediator extends BaseMediator<'Com_pvpmain_win'> {
     this.ui.m_btn_enter.onclick = () => this.enter();
   }
 
-  OnEnable(): void {
+  askServer(): void {
     askForArena();
   }
 

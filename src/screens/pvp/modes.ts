@@ -1,11 +1,11 @@
 import { resumeOr } from '../../battle/watching.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { SQZELQA_CS_ENTER_C, SQZELQA_CS_SKYLADDER_RANKING_LIST_C } from '../../net/requests/pvp.ts';
+import { waiting } from '../../net/sender.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { RedType } from '../../shell/RedType.ts';
 import { playSound } from '../../shell/SoundManager.ts';
-import { showWaitPanel } from '../../shell/WaitPanel.ts';
 import { ARENA } from '../../state/battleModes.ts';
 import { isBelow } from '../../state/locks.ts';
 import type { Mode } from '../main/ModeHub.ts';
@@ -21,8 +21,7 @@ function openArena(): void {
 /** Its screen opens with the answer. */
 function enterLadder(): void {
   SQZELQA_CS_ENTER_C.SendInfo();
-  showWaitPanel();
-  SQZELQA_CS_SKYLADDER_RANKING_LIST_C.SendInfo();
+  waiting(SQZELQA_CS_SKYLADDER_RANKING_LIST_C).SendInfo();
 }
 
 /** The modes against other players, by their rows in the table `PvpConfig`. */

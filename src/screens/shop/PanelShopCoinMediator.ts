@@ -36,6 +36,10 @@ export class PanelShopCoinMediator extends BaseMediator<'Com_Shop_Win_Coin'> {
     this.clock = new GoodsClock(this.ui.m_lab_pro);
   }
 
+  askServer(): void {
+    SQSHOP_C.SendInfo(GlobalVas.ShopInfoType.TYPE_INIT_INFO, COINS);
+  }
+
   draw(): void {
     const { m_GetCoin_1, m_GetCoin_2, m_GetCoin_3, m_pro } = this.ui;
     const offers = ShopManager.Instance.shops[COINS]?.ShopItems ?? [];

@@ -215,6 +215,7 @@ test('coins are given away once, and then sold', async () => {
     [2, '剩余：1'],
   ]);
   expect([ui.m_lab_pro.textContent, ui.m_pro.value]).toEqual(['刷新时间：02:59:59', 9 * 3600 + 1]);
+  sent.length = 0;
   ui.m_GetCoin_1.m_btn_get_1.click();
   for (const { m_btn_get_3 } of slots.slice(1)) m_btn_get_3.el.click();
   expect(sent).toMatchObject([

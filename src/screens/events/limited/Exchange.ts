@@ -23,8 +23,7 @@ const RULES = [1, 2, 3, 4].map(line => `@ActiveLimitTimeExchangeDesc${line}`);
 
 /** A currency that idle battles drop, and the shop that takes it. */
 export class Exchange extends WindowComponent<'Com_TimeAct_Exchange'> {
-  onShow(): void {
-    super.onShow();
+  askServer(): void {
     SQACTIVITY_203_INFO_C.SendInfo();
   }
 

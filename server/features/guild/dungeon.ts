@@ -1,25 +1,26 @@
 import { EmptySchema } from '@bufbuild/protobuf/wkt';
-import { TaskConditionType as Goal } from '../../generated/protocol/Const_pb.ts';
-import { HPGuildFbFightRetSchema, HPGuildGetFbInfoRetSchema } from '../../generated/protocol/Guild_pb.ts';
-import { getItemArrFromCostOrDrop } from '../../src/config/parse.ts';
-import { find } from '../../src/config/store.ts';
-import { code } from '../../src/net/code.ts';
-import { NumDataType } from '../../src/shell/GlobalVas.ts';
-import { desc } from '../../src/state/order.ts';
-import { playerWith } from '../accounts.ts';
-import { challenge } from '../battle/challenge.ts';
-import { enemies, raise } from '../battle/entrants.ts';
-import { Attr } from '../battle/fighter.ts';
-import { type Feature, rule } from '../feature.ts';
-import { frame } from '../frame.ts';
-import { type Dungeon, type Guild, idOf, memberOf, needGuild } from '../guilds.ts';
-import { HOUR, now } from '../now.ts';
-import type { Player } from '../player.ts';
-import { give, pay, reward } from '../purse.ts';
-import { Refusal } from '../refusal.ts';
-import { RIGHTS, useToday } from '../today.ts';
-import { sendMail } from './mail.ts';
-import { did } from './task.ts';
+import { TaskConditionType as Goal } from '../../../generated/protocol/Const_pb.ts';
+import { HPGuildFbFightRetSchema, HPGuildGetFbInfoRetSchema } from '../../../generated/protocol/Guild_pb.ts';
+import { getItemArrFromCostOrDrop } from '../../../src/config/parse.ts';
+import { find } from '../../../src/config/store.ts';
+import { code } from '../../../src/net/code.ts';
+import { NumDataType } from '../../../src/shell/GlobalVas.ts';
+import { desc } from '../../../src/state/order.ts';
+import { playerWith } from '../../accounts.ts';
+import { challenge } from '../../battle/challenge.ts';
+import { enemies, raise } from '../../battle/entrants.ts';
+import { Attr } from '../../battle/fighter.ts';
+import { type Feature, rule } from '../../feature.ts';
+import { frame } from '../../frame.ts';
+import { HOUR, now } from '../../now.ts';
+import type { Player } from '../../player.ts';
+import { give, pay, reward } from '../../purse.ts';
+import { Refusal } from '../../refusal.ts';
+import { RIGHTS, useToday } from '../../today.ts';
+import { tellGuild } from '../chat.ts';
+import { sendMail } from '../mail.ts';
+import { did } from '../task.ts';
+import { type Dungeon, type Guild, idOf, memberOf, needGuild } from './guilds.ts';
 
 /** The row of `guildBase` with the price of more zeal, what it adds, and for how long. */
 const ZEAL = { price: 22, step: 20, most: 200, lasts: HOUR };
@@ -76,6 +77,7 @@ function strike(player: Player, { dungeon }: Guild, harm: number) {
   if (lifeOf(dungeon)) return hurtAward;
   did(player, Goal.GUILD_KILL_BOSS);
   payRanks(dungeon);
+  tellGuild(player.guild.guildId, player, `${player.info.name}斩落了军团副本的守将！`);
   if (nextId) Object.assign(dungeon, { chapter: nextId, harm: 0, blows: new Map() });
   return [...hurtAward, ...killAward];
 }

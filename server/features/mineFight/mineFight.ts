@@ -1,6 +1,6 @@
 import type { MessageInitShape } from '@bufbuild/protobuf';
 import { EmptySchema } from '@bufbuild/protobuf/wkt';
-import { battleType } from '../../generated/protocol/Battle_pb.ts';
+import { battleType } from '../../../generated/protocol/Battle_pb.ts';
 import {
   type HPGetMineFightRecordRet_MineFightRecordInfoSchema,
   HPGetMineFightRecordRetSchema,
@@ -10,16 +10,27 @@ import {
   HPMineFightOneDataRetSchema,
   HPMineFightOneDataSchema,
   HPPlayerMineDataSchema,
-} from '../../generated/protocol/MineFight_pb.ts';
-import type { ItemEntry } from '../../src/config/parse.ts';
-import { find, rowsOf } from '../../src/config/store.ts';
-import { code } from '../../src/net/code.ts';
-import { desc } from '../../src/state/order.ts';
-import { playerWith } from '../accounts.ts';
-import { challenge, teamFor } from '../battle/challenge.ts';
-import { enemies } from '../battle/entrants.ts';
-import { fight } from '../battle/fight.ts';
-import { lord } from '../battle/lords.ts';
+} from '../../../generated/protocol/MineFight_pb.ts';
+import type { ItemEntry } from '../../../src/config/parse.ts';
+import { find, rowsOf } from '../../../src/config/store.ts';
+import { code } from '../../../src/net/code.ts';
+import { desc } from '../../../src/state/order.ts';
+import { playerWith } from '../../accounts.ts';
+import { challenge, teamFor } from '../../battle/challenge.ts';
+import { enemies } from '../../battle/entrants.ts';
+import { fight } from '../../battle/fight.ts';
+import { lord } from '../../battle/lords.ts';
+import { type Feature, rule } from '../../feature.ts';
+import { frame } from '../../frame.ts';
+import { pick } from '../../luck.ts';
+import { HOUR, now } from '../../now.ts';
+import type { Player } from '../../player.ts';
+import { goods, pay, reward } from '../../purse.ts';
+import { Refusal } from '../../refusal.ts';
+import { isResident, soon } from '../../residents.ts';
+import { whole } from '../../told.ts';
+import { proclaim } from '../chat.ts';
+import { sendMail } from '../mail.ts';
 import {
   type City,
   FROM_LEVEL,
@@ -30,17 +41,7 @@ import {
   settle,
   spend,
   stateOf,
-} from '../cities.ts';
-import { type Feature, rule } from '../feature.ts';
-import { frame } from '../frame.ts';
-import { pick } from '../luck.ts';
-import { HOUR, now } from '../now.ts';
-import type { Player } from '../player.ts';
-import { goods, pay, reward } from '../purse.ts';
-import { Refusal } from '../refusal.ts';
-import { isResident, soon } from '../residents.ts';
-import { whole } from '../told.ts';
-import { sendMail } from './mail.ts';
+} from './cities.ts';
 
 type Deed = MessageInitShape<typeof HPGetMineFightRecordRet_MineFightRecordInfoSchema>;
 
@@ -64,7 +65,7 @@ class State {
     records: [] as Deed[],
   };
 }
-declare module '../player.ts' {
+declare module '../../player.ts' {
   interface Player extends State {}
 }
 
@@ -135,7 +136,10 @@ function moveIn(player: Player, city: City) {
   const { isWon, battleInfo } = challenge(player, 'mineFight', guard, { award: goods(SPOILS) });
   spend(player, 'energy', toMoveIn);
   if (isWon) {
+    const former = stateOf(city).belongGuildId;
     move(player, city.id);
+    const { belongGuildId, belongGuildName } = stateOf(city);
+    if (belongGuildId !== former) proclaim('tookCity', belongGuildName, city.name);
     write(player, deed(player, ACTED, city.id, true));
   }
   return battleInfo;

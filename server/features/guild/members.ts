@@ -22,16 +22,22 @@ import {
   HPSetGuildNoticeSchema,
   HPSetGuildRetSchema,
   HPSetGuildSchema,
-} from '../../generated/protocol/Guild_pb.ts';
-import { getItemArrFromCostOrDrop } from '../../src/config/parse.ts';
-import { toName } from '../../src/config/restrict.ts';
-import { find } from '../../src/config/store.ts';
-import { code } from '../../src/net/code.ts';
-import { DEPUTY, LEADER } from '../../src/state/guild.ts';
-import { asc } from '../../src/state/order.ts';
-import { playerWith } from '../accounts.ts';
-import { type Feature, rule } from '../feature.ts';
-import { frame } from '../frame.ts';
+} from '../../../generated/protocol/Guild_pb.ts';
+import { getItemArrFromCostOrDrop } from '../../../src/config/parse.ts';
+import { toName } from '../../../src/config/restrict.ts';
+import { find } from '../../../src/config/store.ts';
+import { code } from '../../../src/net/code.ts';
+import { DEPUTY, LEADER } from '../../../src/state/guild.ts';
+import { asc } from '../../../src/state/order.ts';
+import { playerWith } from '../../accounts.ts';
+import { type Feature, rule } from '../../feature.ts';
+import { frame } from '../../frame.ts';
+import { DAY, HOUR, now } from '../../now.ts';
+import { type Player, tell } from '../../player.ts';
+import { pay } from '../../purse.ts';
+import { Refusal } from '../../refusal.ts';
+import { isOnline } from '../../residents.ts';
+import { proclaim } from '../chat.ts';
 import {
   accept,
   apply,
@@ -54,12 +60,7 @@ import {
   obstacle,
   seen,
   woo,
-} from '../guilds.ts';
-import { DAY, HOUR, now } from '../now.ts';
-import { type Player, tell } from '../player.ts';
-import { pay } from '../purse.ts';
-import { Refusal } from '../refusal.ts';
-import { isOnline } from '../residents.ts';
+} from './guilds.ts';
 
 /** Rows of `guildBase` */
 const BASE = {
@@ -157,6 +158,7 @@ export default {
       pay(player, price(BASE.PRICE));
       const { isAutoJoin, joinLv, joinCombat } = rules;
       woo(found(player, called, notice, { isAutoJoin, joinLv, joinCombat }));
+      proclaim('foundedGuild', called);
       return frame(code.GUILD_CREATE_S, HPCreateGuildRetSchema, { value: 1 });
     }),
 

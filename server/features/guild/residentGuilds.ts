@@ -1,7 +1,10 @@
 /** The guilds that are here before anybody founds one, and that of a rich account: their members, and their past. */
-import { find, rowsOf } from '../src/config/store.ts';
-import { DEPUTY } from '../src/state/guild.ts';
-import { desc } from '../src/state/order.ts';
+import { find, rowsOf } from '../../../src/config/store.ts';
+import { DEPUTY } from '../../../src/state/guild.ts';
+import { desc } from '../../../src/state/order.ts';
+import { DAY, HOUR, now } from '../../now.ts';
+import type { Player } from '../../player.ts';
+import { isOnline, residents } from '../../residents.ts';
 import {
   beginDay,
   found,
@@ -14,9 +17,6 @@ import {
   type Rules,
   seen,
 } from './guilds.ts';
-import { DAY, HOUR, now } from './now.ts';
-import type { Player } from './player.ts';
-import { isOnline, residents } from './residents.ts';
 
 interface Own extends Rules {
   name: string;

@@ -1,18 +1,18 @@
 import { EmptySchema } from '@bufbuild/protobuf/wkt';
-import { TaskConditionType as Goal } from '../../generated/protocol/Const_pb.ts';
+import { TaskConditionType as Goal } from '../../../generated/protocol/Const_pb.ts';
 import {
   HPGetGuildAwardSchema,
   HPGuildDonateSchema,
   HPGuildSkillUpSchema,
-} from '../../generated/protocol/Guild_pb.ts';
-import { getItemArrFromCostOrDrop } from '../../src/config/parse.ts';
-import { find, rowsOf } from '../../src/config/store.ts';
-import { code } from '../../src/net/code.ts';
-import { type Feature, rule } from '../feature.ts';
-import { EVENT, log, needGuild, raiseGuild } from '../guilds.ts';
-import { give, pay, reward, show } from '../purse.ts';
-import { Refusal } from '../refusal.ts';
-import { did } from './task.ts';
+} from '../../../generated/protocol/Guild_pb.ts';
+import { getItemArrFromCostOrDrop } from '../../../src/config/parse.ts';
+import { find, rowsOf } from '../../../src/config/store.ts';
+import { code } from '../../../src/net/code.ts';
+import { type Feature, rule } from '../../feature.ts';
+import { give, pay, reward, show } from '../../purse.ts';
+import { Refusal } from '../../refusal.ts';
+import { did } from '../task.ts';
+import { EVENT, log, needGuild, raiseGuild } from './guilds.ts';
 
 /** What the guild as a whole gets. */
 const GUILD_EXPERIENCE = 1008;

@@ -1,5 +1,5 @@
-import { expect, test, vi } from 'vitest';
-import { FightDataManager } from '../../src/battle/replay/FightDataManager.ts';
+import { expect, test } from 'vitest';
+import { FightDataManager } from '../../../src/battle/replay/FightDataManager.ts';
 import {
   SQMINE_FIGHT_BUY_ENERGY_C,
   SQMINE_FIGHT_BUY_TROOPS_C,
@@ -9,14 +9,13 @@ import {
   SQMINE_FIGHT_GET_AWARD_C,
   SQMINE_FIGHT_ONE_DATA_C,
   SQMINE_FIGHT_RECORD_C,
-} from '../../src/net/requests/pvp.ts';
-import { CaptureService } from '../../src/state/CaptureService.ts';
-import { playerWith } from '../accounts.ts';
-import { DAY, HOUR, skip } from '../now.ts';
-import type { Player } from '../player.ts';
-import { login, refusal, settled, useClient } from '../testing.ts';
+} from '../../../src/net/requests/pvp.ts';
+import { CaptureService } from '../../../src/state/CaptureService.ts';
+import { playerWith } from '../../accounts.ts';
+import { DAY, HOUR, skip } from '../../now.ts';
+import type { Player } from '../../player.ts';
+import { login, refusal, settled, useClient } from '../../testing.ts';
 
-vi.mock('../../src/shell/WaitPanel.ts', () => ({ showWaitPanel() {}, hideWaitPanel() {} }));
 useClient();
 
 const war = () => CaptureService.instance;

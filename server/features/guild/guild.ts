@@ -1,18 +1,18 @@
 import { create } from '@bufbuild/protobuf';
-import { TaskConditionType as Goal } from '../../generated/protocol/Const_pb.ts';
+import { TaskConditionType as Goal } from '../../../generated/protocol/Const_pb.ts';
 import {
   GuildMemberInfoSchema,
   HPGetGuildInfoRetSchema,
   HPGuildMemberInfoSyncSchema,
-} from '../../generated/protocol/Guild_pb.ts';
-import { code } from '../../src/net/code.ts';
-import { RedType } from '../../src/shell/RedType.ts';
-import { DEPUTY } from '../../src/state/guild.ts';
-import type { Feature } from '../feature.ts';
-import { guildOf, infoOf, memberOf, seen } from '../guilds.ts';
-import { now } from '../now.ts';
-import { foundRich } from '../residentGuilds.ts';
-import { whole } from '../told.ts';
+} from '../../../generated/protocol/Guild_pb.ts';
+import { code } from '../../../src/net/code.ts';
+import { RedType } from '../../../src/shell/RedType.ts';
+import { DEPUTY } from '../../../src/state/guild.ts';
+import type { Feature } from '../../feature.ts';
+import { now } from '../../now.ts';
+import { whole } from '../../told.ts';
+import { guildOf, infoOf, memberOf, seen } from './guilds.ts';
+import { foundRich } from './residentGuilds.ts';
 
 class State {
   /** what he is and has as a member; with the guild 0 he is in none */
@@ -20,7 +20,7 @@ class State {
   /** when he has left one, in seconds */
   leftGuild = 0;
 }
-declare module '../player.ts' {
+declare module '../../player.ts' {
   interface Player extends State {}
 }
 

@@ -5,15 +5,17 @@ import {
   type GuildMemberInfo,
   GuildMemberInfoSchema,
   type GuildRecordInfoSchema,
-} from '../generated/protocol/Guild_pb.ts';
-import { find } from '../src/config/store.ts';
-import { LEADER } from '../src/state/guild.ts';
-import { everybody } from './accounts.ts';
-import { sendMail } from './features/mail.ts';
-import { HOUR, now, today } from './now.ts';
-import type { Player } from './player.ts';
-import { Refusal } from './refusal.ts';
-import { isOnline, isResident, residents, soon } from './residents.ts';
+} from '../../../generated/protocol/Guild_pb.ts';
+import { find } from '../../../src/config/store.ts';
+import { GlobalVas } from '../../../src/shell/GlobalVas.ts';
+import { LEADER } from '../../../src/state/guild.ts';
+import { everybody } from '../../accounts.ts';
+import { HOUR, now, today } from '../../now.ts';
+import type { Player } from '../../player.ts';
+import { Refusal } from '../../refusal.ts';
+import { isOnline, isResident, residents, soon } from '../../residents.ts';
+import { tellGuild } from '../chat.ts';
+import { sendMail } from '../mail.ts';
 
 export const MEMBER = 0;
 
@@ -27,6 +29,17 @@ export const EVENT = {
   IMPEACHED: 7,
   RENAMED: 9,
 } as const;
+
+/** What its other members hear at once. */
+const TOLD: Record<number, (name: string, params: (string | number)[]) => string> = {
+  [EVENT.JOINED]: name => `欢迎${name}加入军团！`,
+  [EVENT.LEFT]: name => `${name}离开了军团`,
+  [EVENT.MOVED]: (name, [isRise, pos]) =>
+    `${name}${isRise ? '升' : '降'}为${GlobalVas.guildposStr[Number(pos)]}`,
+  [EVENT.NOTICE]: name => `${name}更新了军团公告`,
+  [EVENT.IMPEACHED]: name => `${name}弹劾成功，接掌军团`,
+  [EVENT.RENAMED]: (_, [name]) => `军团更名为${name}`,
+};
 
 const LETTER = { WELCOME: 100, EXPELLED: 101, DISSOLVED: 124, MOVED: 125 } as const;
 
@@ -131,9 +144,11 @@ export function memberOf(player: Player): GuildMemberInfo {
   });
 }
 
-export function log(guild: Guild, type: number, { info }: Player, ...params: (string | number)[]): void {
-  const { PlayerId: playerId, name: playerName } = info;
+export function log(guild: Guild, type: number, player: Player, ...params: (string | number)[]): void {
+  const { PlayerId: playerId, name: playerName } = player.info;
   guild.records.push({ type, playerId, playerName, createTime: BigInt(now()), params: params.map(String) });
+  const text = TOLD[type]?.(playerName, params);
+  if (text) tellGuild(guild.id, player, text);
 }
 
 export function found(leader: Player, name: string, notice: string, rules: Rules): Guild {

@@ -1,13 +1,13 @@
 /** Where the guilds stand in their league, and what it pays: each day by letter. On Mondays a new season begins. */
-import { ConfigProxy } from '../src/config/ConfigProxy.ts';
-import type { ItemEntry } from '../src/config/parse.ts';
-import { rowsOf } from '../src/config/store.ts';
-import { leaguePrizes } from '../src/state/league.ts';
-import { desc } from '../src/state/order.ts';
-import { sendMail } from './features/mail.ts';
+import { ConfigProxy } from '../../../src/config/ConfigProxy.ts';
+import type { ItemEntry } from '../../../src/config/parse.ts';
+import { rowsOf } from '../../../src/config/store.ts';
+import { leaguePrizes } from '../../../src/state/league.ts';
+import { desc } from '../../../src/state/order.ts';
+import type { Player } from '../../player.ts';
+import { isResident } from '../../residents.ts';
+import { sendMail } from '../mail.ts';
 import { type Guild, guilds } from './guilds.ts';
-import type { Player } from './player.ts';
-import { isResident } from './residents.ts';
 
 /** What a guild has reached in the season. */
 interface Standing {

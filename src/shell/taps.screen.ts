@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { show } from '../platform/testing.ts';
-import { ignoreDoubleTap } from './haste.ts';
+import { ignoreDoubleTap } from './taps.ts';
 
 test('a double tap pays once, also when the answer comes between its taps, and still turns two pages', async () => {
   const ui = show(`

@@ -3,31 +3,32 @@
  * other side. In the evening the day is decided; `leagueTable.ts` tells what that brings.
  */
 import { clone, type MessageInitShape } from '@bufbuild/protobuf';
-import { battleType } from '../generated/protocol/Battle_pb.ts';
-import { CardInfoSchema } from '../generated/protocol/Card_pb.ts';
-import { LineUpType } from '../generated/protocol/Const_pb.ts';
+import { battleType } from '../../../generated/protocol/Battle_pb.ts';
+import { CardInfoSchema } from '../../../generated/protocol/Card_pb.ts';
+import { LineUpType } from '../../../generated/protocol/Const_pb.ts';
 import {
   type BoxInfoSchema,
   type GuildFightPlayerInfoSchema,
   PushPlayerInfoDataSchema,
-} from '../generated/protocol/Guild_pb.ts';
-import type { ItemEntry } from '../src/config/parse.ts';
-import { code } from '../src/net/code.ts';
-import { LEAGUE_SECONDS, leaguePoints, leagueSecondsLeft } from '../src/state/league.ts';
-import { asc, by, desc } from '../src/state/order.ts';
-import type { Team } from './battle/Battle.ts';
-import { raise } from './battle/entrants.ts';
-import { fight } from './battle/fight.ts';
-import { ARTIFACT, Attr } from './battle/fighter.ts';
-import { ownTeam } from './battle/ownTeam.ts';
+} from '../../../generated/protocol/Guild_pb.ts';
+import type { ItemEntry } from '../../../src/config/parse.ts';
+import { code } from '../../../src/net/code.ts';
+import { LEAGUE_SECONDS, leaguePoints, leagueSecondsLeft } from '../../../src/state/league.ts';
+import { asc, by, desc } from '../../../src/state/order.ts';
+import type { Team } from '../../battle/Battle.ts';
+import { raise } from '../../battle/entrants.ts';
+import { fight } from '../../battle/fight.ts';
+import { ARTIFACT, Attr } from '../../battle/fighter.ts';
+import { ownTeam } from '../../battle/ownTeam.ts';
+import { pick } from '../../luck.ts';
+import { DAY, now, today, untilTomorrow, weekOf } from '../../now.ts';
+import { type Player, tell } from '../../player.ts';
+import { strength } from '../../power.ts';
+import { goods } from '../../purse.ts';
+import { isOnline, isResident } from '../../residents.ts';
+import { proclaim } from '../chat.ts';
 import { type Guild, guildOf, guilds, idOf, leaderOf, membersOf } from './guilds.ts';
 import { beginSeason, conclude, leagueTable, standingOf } from './leagueTable.ts';
-import { pick } from './luck.ts';
-import { DAY, now, today, untilTomorrow, weekOf } from './now.ts';
-import { type Player, tell } from './player.ts';
-import { combat } from './power.ts';
-import { goods } from './purse.ts';
-import { isOnline, isResident } from './residents.ts';
 
 const LINE_UP = LineUpType.LINE_UP_GUILD_FIGHT;
 const STARS = 3;
@@ -80,9 +81,6 @@ let isDecided = false;
 
 // A day's war
 
-/** of the heroes whom a member sends into the war */
-const strength = (player: Player) =>
-  player.lineUps[LINE_UP] ? Math.floor(combat(player, LINE_UP)) : Number(player.info.combat);
 const powerOf = (guild: Guild) => membersOf(guild).reduce((sum, { info }) => sum + Number(info.combat), 0);
 
 function muster(guild: Guild): Front {
@@ -101,7 +99,7 @@ function muster(guild: Guild): Front {
 /** Who joins in the course of the day stands behind the others; who has left is no longer there. */
 function enlist({ guild, strongholds }: Front): void {
   const newcomers = membersOf(guild).filter(player => !strongholds.some(hold => hold.player === player));
-  for (const player of newcomers.sort(desc(strength))) {
+  for (const player of newcomers.sort(desc(player => strength(player, LINE_UP)))) {
     const pos = strongholds.length + 1;
     strongholds.push({ player, pos, star: STARS, raids: 0, stars: 0, points: 0 });
   }
@@ -176,7 +174,7 @@ export function participant({
     playerId,
     name,
     star,
-    combat: strength(player),
+    combat: strength(player, LINE_UP),
     lineUpType,
     cardInfo,
     playerLv,
@@ -291,7 +289,10 @@ function decide(): void {
 }
 
 function beginDay(): void {
-  if (day && weekOf(day) !== weekOf(today())) beginSeason();
+  if (day && weekOf(day) !== weekOf(today())) {
+    proclaim('wonLeague', leagueTable()[0].guild.name);
+    beginSeason();
+  }
   day = today();
   // a war that is over before anybody has come pays nothing
   isDecided = isAfterwards();

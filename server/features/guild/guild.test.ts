@@ -1,15 +1,15 @@
-import { expect, test, vi } from 'vitest';
-import { find } from '../../src/config/store.ts';
-import * as ask from '../../src/net/requests/guild.ts';
-import { LEADER } from '../../src/state/guild.ts';
-import { MainPlayerData } from '../../src/state/MainPlayerData.ts';
-import { playerOf } from '../accounts.ts';
-import { accept, guildOf, guilds, idOf, leaderOf, membersOf, seen } from '../guilds.ts';
-import { DAY, HOUR, now, skip, untilTomorrow } from '../now.ts';
-import type { Player } from '../player.ts';
-import { login, refusal, settled, useClient } from '../testing.ts';
+import { expect, test } from 'vitest';
+import { find } from '../../../src/config/store.ts';
+import * as ask from '../../../src/net/requests/guild.ts';
+import { ChatManager } from '../../../src/state/ChatManager.ts';
+import { LEADER } from '../../../src/state/guild.ts';
+import { MainPlayerData } from '../../../src/state/MainPlayerData.ts';
+import { playerOf } from '../../accounts.ts';
+import { DAY, HOUR, now, skip, untilTomorrow } from '../../now.ts';
+import type { Player } from '../../player.ts';
+import { login, refusal, settled, useClient } from '../../testing.ts';
+import { accept, guildOf, guilds, idOf, leaderOf, membersOf, seen } from './guilds.ts';
 
-vi.mock('../../src/shell/WaitPanel.ts', () => ({ showWaitPanel() {}, hideWaitPanel() {} }));
 useClient();
 
 /** What the server says to a request. */
@@ -45,6 +45,7 @@ test('a guild is founded, and others apply, are accepted, and leave', async () =
   await login('1_liubei');
   expect(await answer(() => ask.SQGUILD_APPLY_OPR_C.SendInfo(idOf(yu), 1))).toBeUndefined();
   expect(guildOf(yu)).toBe(guild);
+  expect(ChatManager.GuildMsgList.at(-1)!.ChatMsg).toContain(yu.info.name);
   expect(await answer(ask.SQGUILD_EXIT_C.SendInfo)).toBe('leaderStays');
 
   await login('1_guanyu');

@@ -1,11 +1,11 @@
 /** The cities of the war: who stands in them, who holds them, what that pays, and how troops and morale grow again. */
-import { find, type RowOf, rowsOf } from '../src/config/store.ts';
-import { mergeItems } from '../src/state/mergeItems.ts';
-import { everybody } from './accounts.ts';
-import { DAY, HOUR, now } from './now.ts';
-import type { Player } from './player.ts';
-import { times } from './purse.ts';
-import { residents } from './residents.ts';
+import { find, type RowOf, rowsOf } from '../../../src/config/store.ts';
+import { mergeItems } from '../../../src/state/mergeItems.ts';
+import { everybody } from '../../accounts.ts';
+import { DAY, HOUR, now } from '../../now.ts';
+import type { Player } from '../../player.ts';
+import { times } from '../../purse.ts';
+import { residents } from '../../residents.ts';
 
 export type City = RowOf<'minefight'>;
 export const FROM_LEVEL = 20;

@@ -4,22 +4,21 @@ import {
   HPGetGuildFightFightDataRetSchema,
   HPGetGuildFightRecordRetSchema,
   HPGuildFightFightRetSchema,
-} from '../../generated/protocol/Guild_pb.ts';
-import { FightDataManager } from '../../src/battle/replay/FightDataManager.ts';
-import { code } from '../../src/net/code.ts';
-import * as ask from '../../src/net/requests/guild.ts';
-import { decodeMessage } from '../../src/protocol/message.ts';
-import { leaguePoints } from '../../src/state/league.ts';
-import { MainPlayerData } from '../../src/state/MainPlayerData.ts';
-import { dissolve, found, guildOf, guilds, idOf, leaderOf } from '../guilds.ts';
-import { frontOf, holdersOf, holdOf, raid, starsOf } from '../league.ts';
-import { standingOf } from '../leagueTable.ts';
-import { HOUR, skip, untilTomorrow } from '../now.ts';
-import type { Player } from '../player.ts';
-import { isResident } from '../residents.ts';
-import { heard, login, refusal, settled, useClient } from '../testing.ts';
+} from '../../../generated/protocol/Guild_pb.ts';
+import { FightDataManager } from '../../../src/battle/replay/FightDataManager.ts';
+import { code } from '../../../src/net/code.ts';
+import * as ask from '../../../src/net/requests/guild.ts';
+import { decodeMessage } from '../../../src/protocol/message.ts';
+import { leaguePoints } from '../../../src/state/league.ts';
+import { MainPlayerData } from '../../../src/state/MainPlayerData.ts';
+import { HOUR, skip, untilTomorrow } from '../../now.ts';
+import type { Player } from '../../player.ts';
+import { isResident } from '../../residents.ts';
+import { heard, login, refusal, settled, useClient } from '../../testing.ts';
+import { dissolve, found, guildOf, guilds, idOf, leaderOf } from './guilds.ts';
+import { standingOf } from './leagueTable.ts';
+import { frontOf, holdersOf, holdOf, raid, starsOf } from './war.ts';
 
-vi.mock('../../src/shell/WaitPanel.ts', () => ({ showWaitPanel() {}, hideWaitPanel() {} }));
 useClient();
 vi.spyOn(FightDataManager.Instance, 'accept').mockImplementation(() => {});
 
@@ -75,8 +74,13 @@ test('nobody attacks more than twice a day, his own side, or at night', async ()
     undefined,
     'noTimesLeft',
   ]);
+  const state = async () => {
+    await answer(ask.SQGUILD_FIGHT_DATA_C.SendInfo);
+    return MainPlayerData.NewGuildGraInfo!.state;
+  };
+  expect(await state()).toBe(1);
   skip(7 * HOUR);
-  expect(await strike(rival)).toBe('leagueOver');
+  expect([await strike(rival), await state()]).toEqual(['leagueOver', 0]);
 });
 
 test('the members of both sides reach the client, with their heroes; whoever is struck is told at once', async () => {

@@ -1,5 +1,5 @@
 import { EmptySchema } from '@bufbuild/protobuf/wkt';
-import { TaskConditionType as Goal } from '../../generated/protocol/Const_pb.ts';
+import { TaskConditionType as Goal } from '../../../generated/protocol/Const_pb.ts';
 import {
   HPGetGuildFightDataRetSchema,
   HPGetGuildFightFightDataRetSchema,
@@ -11,14 +11,22 @@ import {
   HPGuildGetBoxAwardRetSchema,
   HPGuildGetBoxAwardSchema,
   PushPlayerInfoDataSchema,
-} from '../../generated/protocol/Guild_pb.ts';
-import { code } from '../../src/net/code.ts';
-import { leaguePrizes, leagueSecondsLeft } from '../../src/state/league.ts';
-import { desc } from '../../src/state/order.ts';
-import { challenge } from '../battle/challenge.ts';
-import { type Feature, rule } from '../feature.ts';
-import { frame } from '../frame.ts';
-import { guildOf, idOf, infoOf, needGuild } from '../guilds.ts';
+} from '../../../generated/protocol/Guild_pb.ts';
+import { code } from '../../../src/net/code.ts';
+import { leaguePrizes, leagueSecondsLeft } from '../../../src/state/league.ts';
+import { desc } from '../../../src/state/order.ts';
+import { challenge } from '../../battle/challenge.ts';
+import { type Feature, rule } from '../../feature.ts';
+import { frame } from '../../frame.ts';
+import { now } from '../../now.ts';
+import type { Player } from '../../player.ts';
+import { give } from '../../purse.ts';
+import { Refusal } from '../../refusal.ts';
+import { isResident, soon } from '../../residents.ts';
+import { later, whole } from '../../told.ts';
+import { did } from '../task.ts';
+import { guildOf, idOf, infoOf, needGuild } from './guilds.ts';
+import { leagueTable, standingOf } from './leagueTable.ts';
 import {
   BOXES,
   catchUp,
@@ -32,17 +40,8 @@ import {
   raid,
   starsOf,
   strike,
-} from '../league.ts';
-import { leagueTable, standingOf } from '../leagueTable.ts';
-import { now } from '../now.ts';
-import type { Player } from '../player.ts';
-import { give } from '../purse.ts';
-import { Refusal } from '../refusal.ts';
-import { isResident, soon } from '../residents.ts';
-import { later, whole } from '../told.ts';
-import { did } from './task.ts';
+} from './war.ts';
 
-const RUNNING = 1;
 const RAIDS_A_DAY = 2;
 const PAGE = 20;
 const LAST_PAGE = 1;
@@ -57,7 +56,7 @@ function summary(player: Player) {
   const { boxes: boxInfo } = frontOf(guild);
   const record = { integralValue, joinNum, winNum, winingStreak };
   return frame(code.GUILD_FIGHT_DATA_S, HPGetGuildFightDataRetSchema, {
-    state: RUNNING,
+    state: Number(leagueSecondsLeft(now()) > 0),
     ...record,
     boxInfo,
     boxNum: BOXES,
