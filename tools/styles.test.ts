@@ -30,6 +30,7 @@ test.each([
   ['.Win { --tint: red; color: color-mix(in srgb, var(--tint), #fff) }', true],
   ['.Win { color: color-mix(in srgb, var(--tint), #fff) }', false],
   ['.Win { height: 2lh }', false],
+  ['.Win:has(> b:empty) {}', false],
   ['@starting-style { .Win {} }', false],
 ])('a package that says %s is let through: %s', (css, isFine) => {
   const styles = [

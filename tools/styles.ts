@@ -128,6 +128,8 @@ export function checkStyles(layouts: Map<string, Layout>, styles: Style[]): void
   const movements = new Map<string, string>();
   for (const { owner, css } of styles) {
     for (const part of tooNew(css, owner)) wrong.push(`${owner}: ${part} is too new, see tools/browsers.ts`);
+    if (/:has\([^()]*:empty/.test(css))
+      wrong.push(`${owner}: within :has(), iPhones miss it when :empty changes`);
     // nested rules become plain ones
     const plain = transform({ filename: owner, code: Buffer.from(css), targets: { chrome: 90 << 16 } }).code;
     const lines = plain.toString().split('\n');

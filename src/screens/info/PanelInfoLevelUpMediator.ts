@@ -45,10 +45,11 @@ export class PanelInfoLevelUpMediator extends InfoPopUp<'Com_Info_Win_Level_Up',
     const rewards = Array.from(
       { length: level - former },
       (_, i) => getPlayerLvDataByLv(former + 1 + i)?.reward ?? [],
-    );
+    ).flat();
     ui.lab_pre_value.textContent = String(former);
     ui.lab_now_value.textContent = String(level);
-    fillRewards(ui.list_rewards, mergeItems(rewards.flat()));
+    ui.title_rewards.hidden = !rewards.length;
+    fillRewards(ui.list_rewards, mergeItems(rewards));
 
     const next = row && row.unlockName !== '0' ? row : undefined;
     ui.c1.selectedIndex = next ? 0 : 1;
