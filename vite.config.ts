@@ -5,15 +5,17 @@ import { site } from './tools/site.ts';
 
 /** Scripts of the built client, so that the start page can load them in steps and keep what did not change. */
 const chunks = [
-  { name: 'codec', test: /node_modules\/@bufbuild/ },
-  { name: 'sound', test: /node_modules\/howler/ },
-  { name: 'platform', test: /src\/platform/ },
+  { name: 'codec', test: /node_modules[\\/]@bufbuild/ },
+  { name: 'sound', test: /node_modules[\\/]howler/ },
+  { name: 'platform', test: /src[\\/]platform/ },
 ];
 
 export default defineConfig({
   base: './',
   publicDir: 'generated/site',
   plugins: [site()],
+  // the page alone doesn't tell what its scripts need; found while they run, it makes them all load anew
+  optimizeDeps: { entries: ['src/main.ts'] },
   build: {
     // one sheet that the page itself links: the scripts are loaded by hand and bring none
     cssCodeSplit: false,

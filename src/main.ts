@@ -84,13 +84,11 @@ export class Main {
     startup.game = import('./game.ts').then(({ joinGame }) => joinGame());
     // the loading screen tells the player if they don't come
     await startup.game.catch(() => {});
-    try {
-      if (!usesPlatformFont) console.log('字体:', await Fonts.loadFontAsync('FONT', 'font/font.ttf'));
-      await resources.loadGroup('nextPre');
-      await document.fonts.load('1em brush');
-    } catch {
-      console.error('a game font is missing');
-    }
+    const miss = () => console.error('a game font is missing');
+    if (!usesPlatformFont)
+      await Fonts.loadFontAsync('FONT', 'font/font.ttf').then(family => console.log('字体:', family), miss);
+    await resources.loadGroup('nextPre');
+    await document.fonts.load('1em brush').catch(miss);
   }
 }
 

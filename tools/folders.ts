@@ -3,7 +3,7 @@
  * but for tests, which may need the whole client.
  */
 import { readFileSync } from 'node:fs';
-import { join, normalize } from 'node:path';
+import { join, normalize } from 'node:path/posix';
 import { globSync } from 'tinyglobby';
 
 const ORDER = [

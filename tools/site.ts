@@ -29,7 +29,7 @@ const GROUPS: Record<string, string> = {
     'Info Res_Common Res_Common_Uncompress Comp_Common bangzhu Panel_MainCity Panel_Info Panel_Login ' +
     'data_version data_notice data_serverList data_chineseCN save_json restrict',
   nextPre:
-    'emoji GuidLeader Panel_Zhandou Fight_Effects maincityback fightBG fightOverBack sound_7 sound_8 sound_9',
+    'GuidLeader Panel_Zhandou Fight_Effects maincityback fightBG fightOverBack sound_7 sound_8 sound_9',
 };
 
 const TYPES: Record<string, string> = {

@@ -21,7 +21,7 @@ const twoDigits = (count: number, unit: string) => String(count).padStart(2, '0'
 
 /** The game's texts by key. */
 export const texts = {
-  /** the few texts of the loading screen */
+  /** what the loading screen says beyond its layout, if there is a file of it */
   initPreData(): void {
     const rows = resources.get<BootTexts>('data_initialchineseCN')?.strings ?? [];
     bootTexts = byKey(rows.map(({ k, v }) => [k, v]));

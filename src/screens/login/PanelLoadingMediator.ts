@@ -117,21 +117,22 @@ export class PanelLoadingMediator extends BaseMediator<'Loading_Win_Main'> {
 
   /** Once the game behind it has come, too. On a slow line the player may try again; it goes on loading meanwhile. */
   private async openLogin(): Promise<void> {
-    const offerRetry = () => {
-      this.ui.isFailed.selectedIndex = 1;
-      // a page keeps a script that has failed as a failure
-      this.retry = () => location.reload();
-    };
-    const patience = setTimeout(offerRetry, PATIENCE);
+    TimerManager.getInstance().doTimer(PATIENCE, 1, this.offerReload, this);
     try {
       await startup.game;
       sendNotification(NotificationIDs.ID_OpenPanelLogin, 'isInit');
       this.Show(false);
     } catch (error) {
       console.error(error);
-      offerRetry();
+      this.offerReload();
     }
-    clearTimeout(patience);
+    TimerManager.getInstance().remove(this.offerReload, this);
+  }
+
+  private offerReload(): void {
+    this.ui.isFailed.selectedIndex = 1;
+    // a page keeps a script that has failed as a failure
+    this.retry = () => location.reload();
   }
 
   private openCity(): void {

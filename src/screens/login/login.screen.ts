@@ -132,12 +132,14 @@ test("a server's choice is told and closes the list, but not when the server is 
   const list = new PanelLoginServerMediator();
   await list.open();
   clock.step(1000);
+  // a login on another server is on its way
+  SocketManager.connected = true;
   const tap = (index: number) => {
     list.ui.list_name.row(index)!.el.click();
-    return [list.isOpen, loginState.currentSelectName, localStorage.RecentlyID];
+    return [list.isOpen, loginState.currentSelectName, localStorage.RecentlyID, SocketManager.connected];
   };
-  expect(tap(0)).toEqual([true, '虎牢', '7']);
-  expect(tap(1)).toEqual([false, '100%胜率', '8']);
+  expect(tap(0)).toEqual([true, '虎牢', '7', false]);
+  expect(tap(1)).toEqual([false, '100%胜率', '8', false]);
 });
 
 test('a player who logs out while the city is being loaded stays logged out', async () => {

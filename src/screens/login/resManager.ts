@@ -28,6 +28,6 @@ export const resManager = {
   },
 
   initNexRes(): void {
-    for (const name of ['emoji', 'GuidLeader', 'Panel_Zhandou', 'Fight_Effects']) addLoadedPackage(name);
+    for (const name of ['GuidLeader', 'Panel_Zhandou', 'Fight_Effects']) addLoadedPackage(name);
   },
 };

@@ -32,6 +32,16 @@ test.each([
   expect(loginState.tuijianIDArr.map(({ id }) => Number(id))).toEqual(recommended);
 });
 
+test('who has chosen a server keeps it, as the platform now describes it', () => {
+  const recent = [{ ...server(9, 9), status: '4' }];
+  takePlayerServers({ recent, lpage: page(13) });
+  loginState.currentSelectID = 7;
+  takePlayerServers({ recent, lpage: [{ ...server(7), status: '2' }] });
+  expect([loginState.currentSelectID, loginState.currentSelectState]).toEqual([7, 2]);
+  takePlayerServers({ recent });
+  expect(loginState.currentSelectID).toBe(7);
+});
+
 test('a name may come escaped, or just hold a percent sign', () => {
   expect(['%E6%A1%83%E5%9B%AD', '100%胜率'].map(decodeName)).toEqual(['桃园', '100%胜率']);
 });

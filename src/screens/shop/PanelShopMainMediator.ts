@@ -115,6 +115,8 @@ export class PanelShopMainMediator extends BaseMediator<'Com_Shop_Win_Main', One
 
   /** Goods of another shop, or the same after a purchase. */
   private receive(list: OneShop): void {
+    // one that this client doesn't know
+    if (!ConfigProxy.instance.getExchangeTypeDataByID(list.ShopId)) return;
     if (!this.isOpen || !this.ui) return void this.open(list);
     if (list.ShopId !== this.body.ShopId) this.goToTop();
     this.body = list;
