@@ -78,7 +78,7 @@ export class PanelGetNewCardResultMediaor extends BaseMediator<
   OnEnable(): void {
     sendNotification(screenNotes.PanelGetNewCardMediator.HASDRAW);
     playSound('success');
-    // for the styles: WebKit misses it when they count the heroes themselves
+    // for the styles: where they counted the heroes themselves, WebKit missed changes
     this.ui.m_list.el.dataset.count = String(this.body.length);
     this.ui.m_list.fill(this.body, ({ m_hero: frame, m_comes: comes }, hero, i) => {
       setFrameHero(frame, hero);
