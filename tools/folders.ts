@@ -17,12 +17,14 @@ const ORDER = [
   'replies',
   'parts',
   'screens',
+  'mediators.ts',
+  'dev',
 ];
 
 const placeOf = (file: string) => ORDER.indexOf(normalize(file).split('/')[1]);
 
 const wrong = globSync(`src/{${ORDER}}/**/*.ts`, {
-  ignore: ['**/*{.test,.screen,testing}.ts', 'src/shell/brings.ts'],
+  ignore: ['**/*{.test,.screen,testing}.ts'],
 }).flatMap(file => {
   const imports = readFileSync(file, 'utf8').matchAll(/\bfrom '(\.[^']+)'/g);
   return [...imports]

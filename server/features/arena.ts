@@ -15,7 +15,6 @@ import { TaskConditionType as Goal } from '../../generated/protocol/Const_pb.ts'
 import { find, rowsOf } from '../../src/config/store.ts';
 import { code } from '../../src/net/code.ts';
 import { RedType } from '../../src/shell/RedType.ts';
-import { FEATURE } from '../../src/state/locks.ts';
 import { desc } from '../../src/state/order.ts';
 import { ARENA_LIKES } from '../../src/state/rankings.ts';
 import { everybody, playerWith } from '../accounts.ts';
@@ -187,7 +186,7 @@ function payFor(player: Player): void {
 }
 
 export default {
-  lock: FEATURE.ARENA,
+  lock: 'arena',
   state: State,
   // after the heroes and the main line-up of whoever is attacked
   order: 2,

@@ -11,7 +11,6 @@ import { TaskConditionType as Goal } from '../../generated/protocol/Const_pb.ts'
 import { find, type RowOf, rowsOf } from '../../src/config/store.ts';
 import { code } from '../../src/net/code.ts';
 import { RedType } from '../../src/shell/RedType.ts';
-import { FEATURE } from '../../src/state/locks.ts';
 import { ARTIFACT } from '../battle/fighter.ts';
 import { type Feature, rule } from '../feature.ts';
 import type { Player } from '../player.ts';
@@ -57,7 +56,7 @@ function strike(player: Player, artifact: ArtifactInfo): boolean {
 }
 
 export default {
-  lock: FEATURE.ARTIFACTS,
+  lock: 'artifacts',
   state: State,
 
   demo({ artifacts }) {

@@ -14,7 +14,6 @@ import { getItemArrFromCostOrDrop } from '../../src/config/parse.ts';
 import { find, rowsOf } from '../../src/config/store.ts';
 import { code } from '../../src/net/code.ts';
 import { RedType } from '../../src/shell/RedType.ts';
-import { FEATURE } from '../../src/state/locks.ts';
 import { challenge } from '../battle/challenge.ts';
 import { enemies } from '../battle/entrants.ts';
 import { type Feature, rule } from '../feature.ts';
@@ -50,7 +49,7 @@ function dueBoxes({ bloodDungeon: { nodes, groups } }: Player, chapter: number):
 }
 
 export default {
-  lock: FEATURE.BLOODLINE,
+  lock: 'bloodline',
   state: State,
 
   demo({ bloodDungeon }) {

@@ -12,7 +12,6 @@ import { getItemArrFromCostOrDrop } from '../../src/config/parse.ts';
 import { find } from '../../src/config/store.ts';
 import { code } from '../../src/net/code.ts';
 import { byId } from '../../src/state/byId.ts';
-import { FEATURE } from '../../src/state/locks.ts';
 import { type Feature, rule } from '../feature.ts';
 import { frame } from '../frame.ts';
 import type { Player } from '../player.ts';
@@ -57,7 +56,7 @@ function pieceOf({ bloodEquips }: Player, id: string) {
 const all = ({ bloodEquips }: Player) => bloodEquips;
 
 export default {
-  lock: FEATURE.BLOODLINE,
+  lock: 'bloodline',
   state: State,
 
   news: [

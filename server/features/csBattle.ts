@@ -20,7 +20,6 @@ import { find, rowsOf } from '../../src/config/store.ts';
 import { code } from '../../src/net/code.ts';
 import { NumDataType } from '../../src/shell/GlobalVas.ts';
 import { isInSeason } from '../../src/state/ladder.ts';
-import { FEATURE } from '../../src/state/locks.ts';
 import { asc, desc } from '../../src/state/order.ts';
 import { playerWith } from '../accounts.ts';
 import { challenge, teamFor } from '../battle/challenge.ts';
@@ -183,7 +182,7 @@ function heroesOf(id: number): { formation: number; heroes: MessageInitShape<typ
 
 /** The ladder on which the lords of all servers meet, at the end of each week. */
 export default {
-  lock: FEATURE.LADDER,
+  lock: 'ladder',
   state: State,
   // the residents' heroes make their power
   order: 2,

@@ -14,7 +14,6 @@ import {
 import { find, rowsOf } from '../../src/config/store.ts';
 import { code } from '../../src/net/code.ts';
 import { RedType } from '../../src/shell/RedType.ts';
-import { FEATURE } from '../../src/state/locks.ts';
 import { challenge } from '../battle/challenge.ts';
 import { enemies } from '../battle/entrants.ts';
 import { type Feature, rule } from '../feature.ts';
@@ -34,7 +33,7 @@ declare module '../player.ts' {
 }
 
 export default {
-  lock: FEATURE.DAILY_FB,
+  lock: 'dailyDungeons',
   state: State,
 
   begin({ dailyFb }) {

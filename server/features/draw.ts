@@ -12,7 +12,6 @@ import { code } from '../../src/net/code.ts';
 import { GlobalVas } from '../../src/shell/GlobalVas.ts';
 import { RedType } from '../../src/shell/RedType.ts';
 import { DRAW } from '../../src/state/draws.ts';
-import { FEATURE } from '../../src/state/locks.ts';
 import { type Feature, needUnlocked, rule } from '../feature.ts';
 import { frame } from '../frame.ts';
 import { draw } from '../luck.ts';
@@ -140,7 +139,7 @@ export default {
 
   requests: [
     rule(code.DRAW_C, HPDrawSchema, (player, { drawType, isFree, isTen, campId, cardId }) => {
-      if (drawType >= CAMP) needUnlocked(player, FEATURE.CAMP_DRAWS);
+      if (drawType >= CAMP) needUnlocked(player, 'campRecruits');
       if (drawType === TRANSFER) return propose(player, cardId);
       if (drawType === VERDICT) return decide(player, cardId === '1');
       const { draws, drawn, info } = player;

@@ -16,7 +16,6 @@ import { find, rowsOf } from '../../src/config/store.ts';
 import type { Gift } from '../../src/config/tables/heroes.ts';
 import { code } from '../../src/net/code.ts';
 import { RedType } from '../../src/shell/RedType.ts';
-import { FEATURE } from '../../src/state/locks.ts';
 import { everybody } from '../accounts.ts';
 import { challenge, teamFor } from '../battle/challenge.ts';
 import { enemies } from '../battle/entrants.ts';
@@ -109,7 +108,7 @@ function offers(): number[] {
 }
 
 export default {
-  lock: FEATURE.ENDLESS_TOWER,
+  lock: 'endlessTower',
   state: State,
 
   demo({ endlessTower }) {

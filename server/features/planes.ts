@@ -5,7 +5,6 @@ import { type ItemEntry, shownItems } from '../../src/config/parse.ts';
 import { find, type RowOf, rowsOf } from '../../src/config/store.ts';
 import { code } from '../../src/net/code.ts';
 import { RedType } from '../../src/shell/RedType.ts';
-import { FEATURE } from '../../src/state/locks.ts';
 import { mergeItems } from '../../src/state/mergeItems.ts';
 import {
   boonsOf,
@@ -228,7 +227,7 @@ function heal({ lives }: Run, { type, value }: RowOf<'planesEvent'>, hero?: stri
 }
 
 export default {
-  lock: FEATURE.PLANES,
+  lock: 'planes',
   state: State,
   // after the heroes
   order: 2,

@@ -9,7 +9,6 @@ import {
 } from '../../generated/protocol/ResonanceCell_pb.ts';
 import { find } from '../../src/config/store.ts';
 import { code } from '../../src/net/code.ts';
-import { FEATURE } from '../../src/state/locks.ts';
 import { desc } from '../../src/state/order.ts';
 import { type Feature, rule } from '../feature.ts';
 import { frame } from '../frame.ts';
@@ -76,7 +75,7 @@ function cellOf({ cells }: Player, id: number): Cell {
 }
 
 export default {
-  lock: FEATURE.RESONANCE,
+  lock: 'resonance',
   state: State,
   // after the heroes
   order: 2,

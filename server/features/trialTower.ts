@@ -13,7 +13,6 @@ import { find, rowsOf } from '../../src/config/store.ts';
 import { code } from '../../src/net/code.ts';
 import { NumDataType } from '../../src/shell/GlobalVas.ts';
 import { RedType } from '../../src/shell/RedType.ts';
-import { FEATURE } from '../../src/state/locks.ts';
 import { everybody } from '../accounts.ts';
 import { challenge } from '../battle/challenge.ts';
 import { enemies } from '../battle/entrants.ts';
@@ -42,7 +41,7 @@ const way = ({ trialTower }: Player): Way => ({
 });
 
 export default {
-  lock: FEATURE.TRIAL_TOWER,
+  lock: 'trialTower',
   state: State,
 
   demo({ trialTower }) {

@@ -16,7 +16,7 @@ import { find, rowsOf } from '../../src/config/store.ts';
 import { code } from '../../src/net/code.ts';
 import { RedType } from '../../src/shell/RedType.ts';
 import { speedUpPrice } from '../../src/state/bounties.ts';
-import { FEATURE } from '../../src/state/locks.ts';
+import { levelOf } from '../../src/state/locks.ts';
 import { type Feature, type Request, rule } from '../feature.ts';
 import { frame } from '../frame.ts';
 import { draw, pick } from '../luck.ts';
@@ -152,7 +152,7 @@ function beginDay(player: Player): void {
 }
 
 export default {
-  lock: FEATURE.BOUNTIES,
+  lock: 'bounties',
   state: State,
 
   begin(player) {
@@ -176,8 +176,7 @@ export default {
     if (!player.role) return;
     rest(player);
     comeBack(player);
-    if (player.boardDay !== today() && player.info.level >= find('FunctionLock', FEATURE.BOUNTIES)!.unlockLv)
-      beginDay(player);
+    if (player.boardDay !== today() && player.info.level >= levelOf('bounties')) beginDay(player);
   },
 
   dots: {

@@ -68,3 +68,6 @@ export const texts = {
 
 /** A text of the game by its key, such as "@Guild". */
 export const textOf = texts.getChineseCNByKey;
+
+/** A text in which others stand by their keys, such as "@Guild联赛". */
+export const withTexts = (text: string): string => text.replace(/@\w+/g, textOf);

@@ -5,7 +5,6 @@ import { getItemArrFromCostOrDrop } from '../../../src/config/parse.ts';
 import { find } from '../../../src/config/store.ts';
 import { code } from '../../../src/net/code.ts';
 import { NumDataType } from '../../../src/shell/GlobalVas.ts';
-import { FEATURE } from '../../../src/state/locks.ts';
 import { desc } from '../../../src/state/order.ts';
 import { playerWith } from '../../accounts.ts';
 import { challenge } from '../../battle/challenge.ts';
@@ -102,7 +101,7 @@ const useTime = (player: Player) => useToday(player, NumDataType.GUILD_FB, RIGHT
 
 /** One lord after the other, whom the whole guild wears down. */
 export default {
-  lock: FEATURE.GUILD,
+  lock: 'guild',
 
   settle(player) {
     const guild = guildOf(player);

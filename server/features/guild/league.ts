@@ -14,7 +14,6 @@ import {
 } from '../../../generated/protocol/Guild_pb.ts';
 import { code } from '../../../src/net/code.ts';
 import { leaguePrizes, leagueSecondsLeft } from '../../../src/state/league.ts';
-import { FEATURE } from '../../../src/state/locks.ts';
 import { desc } from '../../../src/state/order.ts';
 import { challenge } from '../../battle/challenge.ts';
 import { type Feature, rule } from '../../feature.ts';
@@ -95,7 +94,7 @@ const ownStronghold = later(
 
 /** The league, as a member of a guild sees it. */
 export default {
-  lock: FEATURE.GUILD,
+  lock: 'guild',
   // after the guilds have their members
   order: 3,
 

@@ -28,7 +28,6 @@ import { toName } from '../../../src/config/restrict.ts';
 import { find } from '../../../src/config/store.ts';
 import { code } from '../../../src/net/code.ts';
 import { DEPUTY, LEADER } from '../../../src/state/guild.ts';
-import { FEATURE } from '../../../src/state/locks.ts';
 import { asc } from '../../../src/state/order.ts';
 import { playerWith } from '../../accounts.ts';
 import { type Feature, rule } from '../../feature.ts';
@@ -136,7 +135,7 @@ const EXPEL = 4;
 
 /** Who belongs to which guild, and who may say so. */
 export default {
-  lock: FEATURE.GUILD,
+  lock: 'guild',
   requests: [
     rule(code.GUILD_GET_LIST_C, HPGetGuildListSchema, (player, { index, num }) =>
       frame(code.GUILD_GET_LIST_S, HPGetGuildListRetSchema, {

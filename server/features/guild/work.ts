@@ -8,7 +8,6 @@ import {
 import { getItemArrFromCostOrDrop } from '../../../src/config/parse.ts';
 import { find, rowsOf } from '../../../src/config/store.ts';
 import { code } from '../../../src/net/code.ts';
-import { FEATURE } from '../../../src/state/locks.ts';
 import { type Feature, rule } from '../../feature.ts';
 import { give, pay, reward, show } from '../../purse.ts';
 import { Refusal } from '../../refusal.ts';
@@ -26,7 +25,7 @@ const items = (id: number) => getItemArrFromCostOrDrop(find('guildBase', id)!.va
 
 /** What a member does for his guild, and what he learns there. */
 export default {
-  lock: FEATURE.GUILD,
+  lock: 'guild',
   requests: [
     rule(code.GUILD_DONATE_C, HPGuildDonateSchema, (player, { type }) => {
       const guild = needGuild(player);

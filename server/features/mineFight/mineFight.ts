@@ -14,7 +14,6 @@ import {
 import type { ItemEntry } from '../../../src/config/parse.ts';
 import { find, rowsOf } from '../../../src/config/store.ts';
 import { code } from '../../../src/net/code.ts';
-import { FEATURE } from '../../../src/state/locks.ts';
 import { desc } from '../../../src/state/order.ts';
 import { playerWith } from '../../accounts.ts';
 import { challenge, teamFor } from '../../battle/challenge.ts';
@@ -177,7 +176,7 @@ const record = whole(code.MINE_FIGHT_PLAYER_DATA_S, HPPlayerMineDataSchema, ({ w
 
 /** The war for the cities. */
 export default {
-  lock: FEATURE.CITIES,
+  lock: 'cityWar',
   state: State,
   // the residents need their line-ups
   order: 2,

@@ -172,7 +172,7 @@ test.each([
 ])('a %s without its data can be tried again', async (_, phase, next) => {
   const has = vi.spyOn(resources, 'has').mockReturnValue(false);
   vi.spyOn(resources, 'loadGroup').mockResolvedValue(false);
-  vi.spyOn(resManager, 'initPreRes').mockResolvedValue();
+  vi.spyOn(resManager, 'initPreRes').mockReturnValue();
   vi.spyOn(resManager, 'getResJsonTxt').mockImplementation(() => {});
   const loading = new PanelLoadingMediator();
   loading.InitUI();
@@ -195,7 +195,7 @@ test.each([
 ])('the login waits for the game behind it, which %s', async (_, comes) => {
   vi.spyOn(resources, 'loadGroup').mockResolvedValue(true);
   vi.spyOn(resources, 'has').mockReturnValue(true);
-  vi.spyOn(resManager, 'initPreRes').mockResolvedValue();
+  vi.spyOn(resManager, 'initPreRes').mockReturnValue();
   vi.spyOn(resManager, 'getResJsonTxt').mockImplementation(() => {});
   vi.spyOn(console, 'error').mockImplementation(() => {});
   let end = () => {};

@@ -35,9 +35,14 @@ export function stateOf({ state, status }: GameServer): number {
   return state ? (onGetServerStatus(state) ?? 0) + 1 : Number(status);
 }
 
+/** Operators write the port beside the address, behind it, or leave it out: then it is the one that browsers take. */
+export function placeOf({ address, port }: GameServer): [host: string, port: number] {
+  const [, host = address, own] = address.match(/^(.+):(\d+)$/) ?? [];
+  return [host, Number(own ?? port) || (globalThis.location?.protocol === 'https:' ? 443 : 80)];
+}
+
 export function chooseServer(server: GameServer): void {
-  loginState.currentSelectIP = server.address;
-  loginState.currentSelectPort = Number(server.port);
+  [loginState.currentSelectIP, loginState.currentSelectPort] = placeOf(server);
   loginState.currentSelectID = Number(server.id);
   loginState.currentSelectName = decodeName(server.name);
   loginState.currentSelectState = stateOf(server);

@@ -1,11 +1,11 @@
-import { showcase } from '../../server/battle/showcase.ts';
-import { fightersOf, logOf, noteOf } from '../battle/modes.ts';
-import { battleOf, FightDataManager } from '../battle/replay/FightDataManager.ts';
-import { SQCHALLENGE_DEFENDER_C } from '../net/requests/pvp.ts';
-import { clock } from '../platform/clock.ts';
-import { NotificationIDs as IDs } from '../shell/NotificationIDs.ts';
-import { type BattleMode, IDLE } from '../state/battleModes.ts';
-import { MainPlayerData } from '../state/MainPlayerData.ts';
+import { showcase } from '../../../server/battle/showcase.ts';
+import { fightersOf, logOf, noteOf } from '../../battle/modes.ts';
+import { battleOf, FightDataManager } from '../../battle/replay/FightDataManager.ts';
+import { SQCHALLENGE_DEFENDER_C } from '../../net/requests/pvp.ts';
+import { clock } from '../../platform/clock.ts';
+import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
+import { type BattleMode, IDLE } from '../../state/battleModes.ts';
+import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { inTurn, type Looks, open, send, spoils, until } from './how.ts';
 
 const result = (mode: BattleMode, ...outcome: unknown[]) =>
@@ -17,9 +17,9 @@ const showAll = () => FightDataManager.Instance.accept(2, showcase());
 const fight =
   (mode: BattleMode = 2, ask = showAll) =>
   async () => {
-    if (battleOf(mode)) send(IDs.ID_OpenFightPanelByFast, mode);
-    else ask();
-    await until(() => battleOf(mode) && logOf(mode).length > 30);
+    ask();
+    await until(() => battleOf(mode));
+    await until(() => logOf(mode).length > 30, 500);
   };
 
 export default {
