@@ -10,8 +10,7 @@ import type { CardData } from '../../state/CardData.ts';
 import { CardService } from '../../state/CardService.ts';
 import { getStarConfigByStarId } from '../../state/heroRows.ts';
 import { exchangeable, fitting } from './candidates.ts';
-import type { PlanSlot } from './compose.ts';
-import { isHeldByLineUp, wantedFor } from './compose.ts';
+import { isHeldByLineUp, type PlanSlot, wantedFor } from './compose.ts';
 import { fillHeroes } from './heroList.ts';
 
 declare module '../../shell/brings.ts' {

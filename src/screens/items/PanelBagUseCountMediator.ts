@@ -11,8 +11,7 @@ import { showSingleInfoConfirm } from '../../shell/confirms.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { CardService } from '../../state/CardService.ts';
 import { EquipService } from '../../state/EquipService.ts';
-import type { BagEntry } from '../../state/ItemService.ts';
-import { ItemService } from '../../state/ItemService.ts';
+import { type BagEntry, ItemService } from '../../state/ItemService.ts';
 import { getPlayerMaxCardCount } from '../../state/items.ts';
 import { FRAGMENT } from '../../state/kinds.ts';
 

@@ -54,7 +54,6 @@ declare module '../../shell/brings.ts' {
     [notes.DESPATCHCOMPLETE]: GetRewardByID;
     [notes.GETREWARD]: GetRewardByID;
     [notes.GETREWARDALL]: GetAllRewardRet;
-    [notes.VOYAGEFINISHNOTICE]: GetAllRewardRet;
     [notes.VOYAGELISTFINISH]: VoyageItem[];
     [notes.VOYAGELISTREADY]: VoyageItem[];
     [notes.VOYAGELISTSTART]: VoyageItem[];
