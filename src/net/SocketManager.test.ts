@@ -224,10 +224,14 @@ test('what is asked on a dead line counts as refused', () => {
   ]);
 });
 
-test('an answer knows whether the player has left the page on which he asked', async () => {
+test('an answer knows whether the player has left the page on which he asked, and may lead to another one', async () => {
   const line = play();
   const isLeft: boolean[] = [];
-  SocketManager.onFrame = () => isLeft.push(underWay.isLeft);
+  SocketManager.onFrame = opcode => {
+    // such as to a battle
+    if (opcode === DRAW_C) CloseAllWindowEx();
+    isLeft.push(underWay.isLeft);
+  };
   for (const leaves of [false, true]) {
     act(DRAW_C).SendInfo();
     await tapped();

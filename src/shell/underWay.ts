@@ -42,6 +42,7 @@ class Round {
 /** The oldest first. Only the last one may still lack its heartbeat. */
 let rounds: Round[] = [];
 let isReading = false;
+let isLeft = false;
 
 /** The round to which another request belongs. */
 function current(): Round {
@@ -100,16 +101,19 @@ export const underWay = {
   /** Handles what has come from the server. */
   read(handle: () => void): void {
     isReading = true;
+    isLeft = underWay.any && rounds[0].page !== page.now;
     try {
       handle();
     } finally {
-      isReading = false;
+      // an answer may lead him to another page itself, such as a battle's
+      if (underWay.any && !isLeft) rounds[0].page = page.now;
+      isReading = isLeft = false;
     }
   },
 
   /** Whether the player has left the page on which he asked for what the server answers just now. */
   get isLeft(): boolean {
-    return isReading && underWay.any && rounds[0].page !== page.now;
+    return isLeft;
   },
 
   /** Nobody waits any longer. Answers what was asked. */
