@@ -4,7 +4,7 @@ import {
   SQARENA_RANKING_LIST_C,
   SQSEE_ARENA_INFO_C,
 } from '../../net/requests/pvp.ts';
-import { openBounties } from '../../parts/jumps.ts';
+import { gotoBounties } from '../../parts/jumps.ts';
 import type { List } from '../../platform/ui/list.ts';
 import { EventMgr, EventType } from '../../shell/EventMgr.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
@@ -90,7 +90,7 @@ const deeds: [steps: number[], act: string | Act, manner?: Manner][] = [
 
   // events, bounties, dungeons, guild
   [[243], NotificationIDs.ID_OpenPanelTimeActivity, { sound: 'tick' }],
-  [[262], openBounties, { sound: 'button' }],
+  [[262], gotoBounties, { sound: 'button' }],
   [
     [263],
     NotificationIDs.ID_OnLeaderToGetExptionTask,
