@@ -166,5 +166,6 @@ test.each([
   show(step);
   act();
   expect(SQFINISH_GUIDE_ID_C.SendInfo).toHaveBeenCalledExactlyOnceWith(told);
-  expect(GuidLeaderManager.leading).toBe(step === 11);
+  // nothing holds back what others celebrate
+  expect([GuidLeaderManager.leading, GuidLeaderManager.isLeader]).toEqual([step === 11, false]);
 });

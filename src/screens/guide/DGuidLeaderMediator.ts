@@ -188,6 +188,6 @@ export class DGuidLeaderMediator extends BaseMediator<'GuideLayer'> {
     this.Show(false);
     const opening = id < LATER_PARTS || id === 500;
     SQFINISH_GUIDE_ID_C.SendInfo(opening ? OPENING_ENDS : 10 * Math.floor(id / 10) + 1);
-    GuidLeaderManager.nextLeadID = undefined;
+    GuidLeaderManager.getNextLeadID(0);
   }
 }

@@ -28,6 +28,7 @@ export class Spotlight {
   state?: 'waits' | 'points' | 'speaks';
   private step!: Step;
   private look?: () => Box | undefined;
+  private target?: Target;
   private thing?: Box;
   private height = 0;
   private missedSince = 0;
@@ -52,6 +53,7 @@ export class Spotlight {
     this.height = uiRoot.height;
     this.missedSince = clock.time;
     const target = new Target(() => findControl(control));
+    this.target = target;
     const spot = { x: x1 - SPOT / 2, y: y1 + this.shift - SPOT / 2, width: SPOT, height: SPOT };
     if (control) this.look = () => target.look();
     else this.look = Number(hasHand) ? () => spot : undefined;
@@ -82,7 +84,7 @@ export class Spotlight {
     hand.el.hidden = !thing;
     words.el.hidden = state === 'waits' || !Number(step.hasContent);
     words.n56.hidden = hasHand && state === 'points';
-    const places = arrange(uiRoot, thing, words, hasHand);
+    const places = arrange(uiRoot, thing, words, hasHand, this.target?.row);
     words.y = places.words.y;
     if (!step.control && step.des_offset_y) words.y = step.des_offset_y + this.shift - BUBBLE;
     Object.assign(pose(skip), places.skip);
