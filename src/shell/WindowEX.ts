@@ -5,6 +5,7 @@ import type { Layouts } from '../platform/ui/layouts.ts';
 import { uiRoot } from '../platform/ui/root.ts';
 import { GuidLeaderManager } from './GuidLeaderManager.ts';
 import { MaskBG } from './MaskBG.ts';
+import { ignoreDoubleTap } from './taps.ts';
 import { WindowType } from './WindowType.ts';
 import { addWindowEx, removeWindowEx } from './windows.ts';
 
@@ -96,6 +97,7 @@ export class WindowEX extends Component {
     };
     const to = CLOSE[this.winCloseType];
     if (!to) return finish();
+    ignoreDoubleTap();
     tween<typeof HOME>(this, to.away(), { ms: to.ms, ease: to.ease, done: finish });
   }
 

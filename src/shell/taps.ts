@@ -9,8 +9,8 @@ export const lastTap = { x: 0, y: 0, at: Number.NEGATIVE_INFINITY, onStage: { x:
 let askedAt = Number.NEGATIVE_INFINITY;
 
 /**
- * For a tap that does something at the server. What lies there may change with the answer: the next friend has moved up under
- * 删除, a free try costs something now.
+ * For what changes under the player's finger. After a tap that does something at the server, the next friend has moved up
+ * under 删除, a free try costs something now; where a window has closed, something else lies under its cross.
  */
 export function ignoreDoubleTap(): void {
   askedAt = performance.now();
@@ -22,8 +22,8 @@ globalThis.document?.addEventListener(
     // what the client taps itself, it means
     if (!event.isTrusted) return;
     const { clientX: x, clientY: y, timeStamp: at } = event;
-    const isNear = Math.hypot(x - lastTap.x, y - lastTap.y) < NEAR;
-    if (isNear && at - askedAt < HASTE_MS) event.stopImmediatePropagation();
+    const isSecond = at - lastTap.at < HASTE_MS && Math.hypot(x - lastTap.x, y - lastTap.y) < NEAR;
+    if (isSecond && at - askedAt < HASTE_MS) event.stopImmediatePropagation();
     else Object.assign(lastTap, { x, y, at, onStage: stage.toStage(event) });
   },
   true,

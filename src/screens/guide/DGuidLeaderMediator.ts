@@ -95,9 +95,8 @@ export class DGuidLeaderMediator extends BaseMediator<'GuideLayer'> {
     this.light = new Spotlight(this.ui);
     this.ui.n54.face.url = portraitOf('谋');
     this.ui.n50.n2.onclick = () => this.act();
-    this.ui.catcher.onclick = ({ detail: taps }) => {
-      // a double tap must not pass over the next words
-      if (this.light.state === 'waits' || taps > 1) return;
+    this.ui.catcher.onclick = () => {
+      if (this.light.state === 'waits') return;
       if (!Number(this.step.hasHand)) {
         this.Show(false);
         this.complete();

@@ -4,6 +4,7 @@ import type { Ui } from '../../platform/ui/component.ts';
 import { pose } from '../../platform/ui/pose.ts';
 import { uiRoot } from '../../platform/ui/root.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
+import { ignoreDoubleTap } from '../../shell/taps.ts';
 import { arrange, type Box } from './arrange.ts';
 import { findControl } from './control.ts';
 import { Target } from './Target.ts';
@@ -78,6 +79,8 @@ export class Spotlight {
   }
 
   private draw(): void {
+    // the second tap on what stood here before must not pass over the words
+    ignoreDoubleTap();
     const { n50: hand, n54: words, btnTest: skip } = this.ui;
     const { step, state, thing } = this;
     const hasHand = Number(step.hasHand) === 1;
