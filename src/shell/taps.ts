@@ -10,7 +10,7 @@ let askedAt = Number.NEGATIVE_INFINITY;
 
 /**
  * For what changes under the player's finger. After a tap that does something at the server, the next friend has moved up
- * under 删除, a free try costs something now; where a window has closed, something else lies under its cross.
+ * under 删除, a free try costs something now; where a window opens or closes, something else lies there.
  */
 export function ignoreDoubleTap(): void {
   askedAt = performance.now();

@@ -1,9 +1,4 @@
 import { SQDAILY_FB_FIGHT_C } from '../../net/requests/pve.ts';
-import {
-  SQARENA_DEFENDER_LIST_C,
-  SQARENA_RANKING_LIST_C,
-  SQSEE_ARENA_INFO_C,
-} from '../../net/requests/pvp.ts';
 import { gotoBounties } from '../../parts/jumps.ts';
 import type { List } from '../../platform/ui/list.ts';
 import { EventMgr, EventType } from '../../shell/EventMgr.ts';
@@ -31,13 +26,6 @@ const lists = (name: string, list: string) => () => (getWindowEx(name)?.child<Li
 function closeNewHero(): void {
   sendNotification(NotificationIDs.ID_OnLeaderToCloseRewardsPanel);
   sendNotification(NotificationIDs.ID_ClosePanelNewCardPanel);
-}
-
-function openArena(): void {
-  SQSEE_ARENA_INFO_C.SendInfo();
-  SQARENA_DEFENDER_LIST_C.SendInfo(MainPlayerData.PlayerId);
-  SQARENA_RANKING_LIST_C.SendInfo();
-  sendNotification(NotificationIDs.ID_OpenPvpFightPanel);
 }
 
 function isArenaKnown(): boolean {
@@ -85,7 +73,7 @@ const deeds: [steps: number[], act: string | Act, manner?: Manner][] = [
 
   // arena
   [[222], NotificationIDs.ID_OpenPvpPanelByFast2, { sound: 'tick' }],
-  [[223], openArena],
+  [[223], NotificationIDs.ID_OpenPvpFightPanel],
   [[224], NotificationIDs.ID_OnLeaderToPvpFight, { when: isArenaKnown }],
 
   // events, bounties, dungeons, guild
