@@ -1,3 +1,4 @@
+import { code } from '../../net/code.ts';
 import { SQDAILY_FB_FIGHT_C } from '../../net/requests/pve.ts';
 import { gotoBounties } from '../../parts/jumps.ts';
 import type { List } from '../../platform/ui/list.ts';
@@ -105,6 +106,19 @@ export const DEEDS = new Map(
     return steps.map(step => [step, deed] as const);
   }),
 );
+
+/** What brings the things and the battles of which the next steps speak. */
+export const DONE_BY_HAND: number[] = [
+  code.DRAW_C,
+  code.MAIN_FB_FIGHT_C,
+  code.MAIN_FB_REACH_AWARD_C,
+  code.MAIN_FB_ON_HOOK_C,
+  code.MAIN_FB_QUICK_C,
+  code.TASK_GET_AWARD_C,
+  code.CHALLENGE_DEFENDER_C,
+  code.TASK_VOYAGE_DISPATCH_C,
+  code.DAILY_FB_FIGHT_C,
+];
 
 /** A main-line battle begins: its result window brings the next step up. */
 export const FIGHTS = [7, 28, 35, 117];
