@@ -33,21 +33,14 @@ export class PanelPVPCSFightRankMediator extends BaseMediator<'Com_PVPVSFight_Wi
   settings = { resGroupName: 'Panel_PVPCSFight', window: 'Com_PVPVSFight_Win_Rank' } as const;
   on = {
     [GETRANKLISTDATA]: () => {
-      this.isExpected = true;
+      this.isExpected = !this.isOpen;
     },
     [DEFENDERS]: () => {
       // others that were asked for before the player has closed the window must not bring it back
-      if (this.isExpected && !this.isOpen) this.open();
-      this.isExpected = false;
+      if (this.isExpected) this.open();
     },
   };
-  drawOn = [
-    DEFENDERS,
-    IDs.ID_UpdateHPPlayerInfoSync,
-    IDs.ID_GetUpdateValue,
-    // they come with a new day, which may open the ladder
-    IDs.ID_UpdateHPOpenActivitySyncS,
-  ];
+  drawOn = [DEFENDERS, IDs.ID_UpdateHPPlayerInfoSync, IDs.ID_GetUpdateValue];
   /** a ranking has come, which is asked for on the way here; the defenders follow it */
   private isExpected = false;
 
@@ -61,6 +54,12 @@ export class PanelPVPCSFightRankMediator extends BaseMediator<'Com_PVPVSFight_Wi
     ui.btn_setlineup.onclick = () => editLineUp(GlobalVas.BattleNewType.CSFIGHT);
     ui.btn_refresh.onclick = () => SQZELQA_CS_DEFENT_DATA_C.SendInfo();
     ui.btn_quick.onclick = () => this.fightAll();
+  }
+
+  /** It has just opened with the answer, or else the answer is old. */
+  askServer(): void {
+    if (!this.isExpected) SQZELQA_CS_SKYLADDER_RANKING_LIST_C.SendInfo();
+    this.isExpected = false;
   }
 
   draw(): void {
