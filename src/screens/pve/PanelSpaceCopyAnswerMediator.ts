@@ -1,5 +1,6 @@
 import type { BraidAnswerRes } from '../../../generated/protocol/Braid_pb.ts';
 import { itemsOf } from '../../config/parse.ts';
+import { code } from '../../net/code.ts';
 import { fillRewards } from '../../parts/rewards.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
@@ -31,6 +32,9 @@ export class PanelSpaceCopyAnswerMediator extends BaseMediator<'Com_SpaceCopy_Wi
   };
   whileShown = {
     [IDs.ID_SpaceCopyDataAnswerRes]: (reply: BraidAnswerRes) => this.judge(reply),
+    [IDs.ID_Refused]: (request: number) => {
+      if (request === code.BRAID_ANSWER_C) this.answer = 0;
+    },
   };
   /** the one that the player gave, from 1; 0 before */
   private answer = 0;

@@ -33,14 +33,16 @@ export class PanelPVPCSFightRankMediator extends BaseMediator<'Com_PVPVSFight_Wi
   settings = { resGroupName: 'Panel_PVPCSFight', window: 'Com_PVPVSFight_Win_Rank' } as const;
   on = {
     [GETRANKLISTDATA]: () => {
-      this.isExpected = !this.isOpen;
+      this.isExpected = true;
     },
     [DEFENDERS]: () => {
       // others that were asked for before the player has closed the window must not bring it back
-      if (this.isExpected) this.open();
+      if (this.isExpected && !this.isOpen) this.open();
+      this.isExpected = false;
     },
   };
   drawOn = [DEFENDERS, IDs.ID_UpdateHPPlayerInfoSync, IDs.ID_GetUpdateValue];
+  opensWithAnswer = true;
   /** a ranking has come, which is asked for on the way here; the defenders follow it */
   private isExpected = false;
 
@@ -56,10 +58,8 @@ export class PanelPVPCSFightRankMediator extends BaseMediator<'Com_PVPVSFight_Wi
     ui.btn_quick.onclick = () => this.fightAll();
   }
 
-  /** It has just opened with the answer, or else the answer is old. */
   askServer(): void {
-    if (!this.isExpected) SQZELQA_CS_SKYLADDER_RANKING_LIST_C.SendInfo();
-    this.isExpected = false;
+    SQZELQA_CS_SKYLADDER_RANKING_LIST_C.SendInfo();
   }
 
   draw(): void {
