@@ -46,7 +46,6 @@ function open(mode: BattleMode, ...outcome: unknown[]): Any {
 }
 const reward = { ShowItems: [{ ItemType: 10000, ItemId: 1002, ItemCount: 5 }] };
 
-const arena = ['SEE_ARENA_INFO_C', 'ID_OpenPvpPanelByFast'];
 const board = [
   ...['ID_OPENPANELBATTLEFIELDINNERBATTLE', ['ID_OpenFight', 1]],
   'PANELBATTLEFIELDINNERBATTLEMEDIATOR_SHOWENDPRICE',
@@ -56,7 +55,7 @@ test.each<[BattleMode, way: unknown[], whileGuided?: unknown[]]>([
   [3, [['ID_OpenRiChangPanelByFast', 1]], [['ID_OpenFight', 1]]],
   [4, ['ID_OpenTrailTowerPanelByFast'], [['ID_OpenFight', 1]]],
   [5, ['ID_OpenEndlessTowerPanelByFast'], [['ID_OpenFight', 1]]],
-  [20, arena, [['ID_OpenFight', 1]]],
+  [20, ['ID_OpenPvpPanelByFast'], [['ID_OpenFight', 1]]],
   [21, [['ID_OpenGuildFBPanelByFast', 4]]],
   [22, board],
   [23, [['ID_OpenGuildFBPanelByFast', 6]]],
