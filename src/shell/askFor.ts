@@ -1,8 +1,14 @@
 import { underWay } from './underWay.ts';
 
+let questions = 0;
+
 /** Asks the server for what an element shows. Until it has answered, an empty list in there doesn't say that it is empty. */
 export function askFor(el: HTMLElement, ask: () => void): void {
   ask();
-  el.toggleAttribute('data-asks', true);
-  underWay.whenAnswered(() => el.removeAttribute('data-asks'));
+  const question = String(++questions);
+  el.dataset.asks = question;
+  underWay.whenAnswered(() => {
+    // unless more has been asked since
+    if (el.dataset.asks === question) delete el.dataset.asks;
+  });
 }
