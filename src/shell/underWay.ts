@@ -40,7 +40,7 @@ class Round {
 }
 
 /** The oldest first. Only the last one may still lack its heartbeat. */
-let rounds: Round[] = [];
+const rounds: Round[] = [];
 let isReading = false;
 
 /** The round to which another request belongs. */
@@ -50,6 +50,10 @@ function current(): Round {
   const round = new Round(isReading ? rounds[0] : undefined);
   rounds.push(round);
   return round;
+}
+
+function finish(lost: Round[]): void {
+  for (const end of lost.flatMap(({ ends }) => [...ends])) end();
 }
 
 export const underWay = {
@@ -112,16 +116,17 @@ export const underWay = {
     return isReading && underWay.any && rounds[0].page !== page.now;
   },
 
-  /** Nobody waits any longer. Answers what was asked. */
-  forget(): number[] {
-    const lost = rounds;
-    rounds = [];
-    for (const end of lost.flatMap(({ ends }) => [...ends])) end();
-    return lost.flatMap(({ requests }) => requests.map(({ opcode }) => opcode));
+  /** Nobody waits any longer. */
+  forget(): void {
+    finish(rounds.splice(0));
   },
 
   /** With the connection went the answers: whoever counts on one must not go on as if it had been done. */
   lose(): void {
-    for (const opcode of underWay.forget()) sendNotification(NotificationIDs.ID_Refused, opcode);
+    const lost = rounds.splice(0);
+    // first, as the server's refusals come before the answer to the heartbeat behind them
+    for (const { opcode } of lost.flatMap(({ requests }) => requests))
+      sendNotification(NotificationIDs.ID_Refused, opcode);
+    finish(lost);
   },
 };
