@@ -73,10 +73,10 @@ export function doPaoMa({ notificationId, params }: Notification.HPPushNotificat
   if (template) TipManager.Instance.ShowViewTip(replaceStrByArray(template.text, params.map(plain)));
 }
 
-/** The server tells the whole list again after each change. */
+/** The server tells the whole list again after each change, or only what is new. */
 export function initMailInfo({ Mails }: Mail.OPMailInfoRet): void {
   if (mails.areOld) forgetMails();
-  const known = new Set(mails.MailList.map(({ Id }) => Id));
+  const known = new Set([...mails.MailList.map(({ Id }) => Id), ...mails.deleted]);
   const news = Mails.filter(({ Id }) => !known.has(Id));
   mails.MailList = [...mails.MailList, ...news];
   mails.PvpFightEmailList.push(...news.filter(({ Type }) => Type === GlobalVas.MailType.ARENA_ALL));

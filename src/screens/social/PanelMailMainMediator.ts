@@ -11,7 +11,7 @@ import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { RedType } from '../../shell/RedType.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { WindowComponent } from '../../shell/WindowComponent.ts';
-import { closeMails, hasUnread, mailsOf, NORMAL, SYSTEM } from '../../state/mails.ts';
+import { closeMails, hasUnread, mailsOf, NORMAL, restoreMails, SYSTEM } from '../../state/mails.ts';
 import { mailTitle } from './mailText.ts';
 
 const { RELINK, NEWS } = screenNotes.PanelMailMainMediator;
@@ -96,8 +96,11 @@ export class PanelMailMainMediator extends TabbedMediator<'Com_Mail_Win_Main'> {
     [NotificationIDs.ID_OpenPanelMail]: () => this.open(),
     [RELINK]: () => this.Show(false),
     // a mail leaves the list with the tap
-    [NotificationIDs.ID_Refused]: (request: number) =>
-      request === code.MAIL_DEL_C && SQMAIL_INFO_C.SendInfo(1),
+    [NotificationIDs.ID_Refused]: (request: number) => {
+      if (request !== code.MAIL_DEL_C) return;
+      restoreMails();
+      SQMAIL_INFO_C.SendInfo(1);
+    },
   };
   drawOn = [NEWS];
 
