@@ -38,6 +38,10 @@ class Letters extends WindowComponent<'Com_Mail_Letters'> {
     super.onShow();
   }
 
+  askServer(): void {
+    SQMAIL_INFO_C.SendInfo(1);
+  }
+
   draw(): void {
     const mails = mailsOf(this.kind);
     this.ui.m_n25.textContent = `邮件数量：${mails.length}`;
