@@ -76,9 +76,8 @@ export class GuildDonation extends WindowComponent<'Com_guildjuanxian'> {
       button.disabled = !isFree;
       showDot(button, isFree);
       button.onclick = () => {
-        if (!checkEnough(cost)) return lacks(cost);
-        button.disabled = true;
-        SQGUILD_DONATE_C.SendInfo(tier);
+        if (checkEnough(cost)) SQGUILD_DONATE_C.SendInfo(tier);
+        else lacks(cost);
       };
     });
   }

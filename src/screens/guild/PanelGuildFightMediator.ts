@@ -39,12 +39,7 @@ const isMyself = ({ guildId, playerId }: GuildFightPlayerInfo) =>
 export class PanelGuildFightMediator extends BaseMediator<'Com_guildfight_win'> {
   static readonly NAME = 'PanelGuildFightMediator';
   settings = { resGroupName: 'Panel_Guild', window: 'Com_guildfight_win' } as const;
-  on = {
-    [IDs.ID_OpenGuildFightPanel]: () => this.open(),
-    [IDs.ID_GetGuildFightDataRet]: () => {
-      this.side = ENEMY;
-    },
-  };
+  on = { [IDs.ID_OpenGuildFightPanel]: () => this.open() };
   drawOn = [
     IDs.ID_GetGuildFightDataRet,
     IDs.ID_GetGuildFightPlayerInfoRet,
@@ -66,6 +61,10 @@ export class PanelGuildFightMediator extends BaseMediator<'Com_guildfight_win'> 
       control.onclick = () => this.turn(control === ui.m_n17 ? OWN : ENEMY);
     for (const control of [ui.m_n18, ui.m_n12])
       control.onclick = () => this.turn(control === ui.m_n18 ? ENEMY : OWN);
+  }
+
+  OnEnable(): void {
+    this.turn(ENEMY);
   }
 
   askServer(): void {

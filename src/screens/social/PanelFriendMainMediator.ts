@@ -8,6 +8,7 @@ import {
   SQFRIEND_RECEIVE_GIFT_ALL_C,
   SQFRIEND_SEND_GIFT_ALL_C,
 } from '../../net/requests/social.ts';
+import { isLeaving } from '../../parts/leaving.ts';
 import { TabbedMediator } from '../../parts/TabbedMediator.ts';
 import { Tabs } from '../../parts/Tabs.ts';
 import type { Ui } from '../../platform/ui/component.ts';
@@ -23,7 +24,7 @@ import { WindowComponent } from '../../shell/WindowComponent.ts';
 import { GIFT } from '../../state/friends.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { ROW, showFriend } from './friendRow.ts';
-import { ACCEPT, answerApplicant, isLeaving, REFUSE } from './relations.ts';
+import { ACCEPT, answerApplicant, REFUSE } from './relations.ts';
 
 const notes = screenNotes.PanelFriendMainMediator;
 const APPLICATIONS = 2;

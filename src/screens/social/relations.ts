@@ -1,10 +1,10 @@
 /** How the player ends what is between him and others. Each of it takes somebody off one of the friends' lists. */
 import { plain } from '../../config/format.ts';
 import { SQFRIEND_ADD_C, SQFRIEND_BLACK_C, SQFRIEND_DELETE_C } from '../../net/requests/social.ts';
+import { takeOff } from '../../parts/leaving.ts';
 import { showDoubleInfoConfirm } from '../../shell/confirms.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
-import { underWay } from '../../shell/underWay.ts';
 
 export const ACCEPT = 1;
 export const REFUSE = 2;
@@ -14,36 +14,22 @@ const REMOVE = 2;
 
 const { REFRESHLIST } = screenNotes.PanelFriendMainMediator;
 
-/**
- * They leave with the tap and not with its answer, or another would come to lie under an impatient finger at any moment.
- * Until the server has answered, no older list brings them back.
- */
-const leaving = new Set<number>();
-export const isLeaving = (id: number): boolean => leaving.has(id);
-
-function takeOff(id: number): void {
-  leaving.add(id);
-  sendNotification(REFRESHLIST);
-  underWay.whenAnswered(() => {
-    leaving.delete(id);
-    sendNotification(REFRESHLIST);
-  });
-}
+const redraw = () => sendNotification(REFRESHLIST);
 
 export function answerApplicant(id: number, answer: number): void {
   SQFRIEND_ADD_C.SendInfo(id, answer);
-  takeOff(id);
+  takeOff(id, redraw);
 }
 
 /** Takes somebody off the blacklist. */
 export function forgive(id: number): void {
   SQFRIEND_BLACK_C.SendInfo(id, REMOVE);
-  takeOff(id);
+  takeOff(id, redraw);
 }
 
 export function deleteFriend(id: number): void {
   SQFRIEND_DELETE_C.SendInfo(id);
-  takeOff(id);
+  takeOff(id, redraw);
 }
 
 function ask(question: string, ...deeds: (() => void)[]): void {
@@ -60,7 +46,7 @@ export function part(id: number, name: string, done = () => {}): void {
 export function blacklist(id: number, name: string, done = () => {}): void {
   const add = () => {
     SQFRIEND_BLACK_C.SendInfo(id, ADD);
-    takeOff(id);
+    takeOff(id, redraw);
   };
   ask(`确定要拉黑${plain(name)}吗？\n好友关系和私聊记录会一并清除`, add, done);
 }
