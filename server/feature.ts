@@ -16,12 +16,15 @@
 import type { DescMessage, MessageShape } from '@bufbuild/protobuf';
 import type { TaskConditionType as Goal } from '../generated/protocol/Const_pb.ts';
 import { decodeMessage } from '../src/protocol/message.ts';
+import { levelOf, type Feature as Unlocked } from '../src/state/locks.ts';
 import type { Player } from './player.ts';
 import { Refusal } from './refusal.ts';
 import type { Session } from './session.ts';
 import type { Sync } from './told.ts';
 
 export interface Feature {
+  /** what a player's level must have unlocked; until then the server refuses the requests */
+  lock?: Unlocked;
   state?: new () => Partial<Player>;
   /** sets a new player on his way, once he has a role and a name */
   begin?(player: Player): void;
@@ -60,6 +63,11 @@ export function on<M extends DescMessage>(
 /** What the server does on a request without a body. */
 export function onBare(opcode: number, act: (session: Session) => Answer): Request {
   return [opcode, act];
+}
+
+/** Refuses what his level has not unlocked yet. */
+export function needUnlocked({ info }: Player, feature: Unlocked): void {
+  if (info.level < levelOf(feature)) throw new Refusal('levelTooLow');
 }
 
 /**

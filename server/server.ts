@@ -1,7 +1,7 @@
 import { createReadStream, existsSync, readFileSync, statSync } from 'node:fs';
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
-import { extname, join } from 'node:path';
+import { extname, join, sep } from 'node:path';
 import { constants, createBrotliCompress, createGzip } from 'node:zlib';
 import { WebSocketServer } from 'ws';
 import { loadTables } from '../src/config/store.ts';
@@ -51,7 +51,7 @@ const PACKERS = [
 const serveBuilt: Serve = (request, response, next) => {
   // from the root, so that no ".." leads out of the folder
   const path = join('/', decodeURI(request.url!.split('?')[0]));
-  const file = join('dist', path.endsWith('/') ? `${path}index.html` : path);
+  const file = join('dist', path.endsWith(sep) ? `${path}index.html` : path);
   if (!existsSync(file) || !statSync(file).isFile()) return next();
   response.setHeader('Content-Type', TYPES[extname(file)] ?? 'application/octet-stream');
   const content = createReadStream(file);
@@ -67,7 +67,11 @@ async function serveSource(
   watch: boolean,
 ): Promise<{ serve: Serve; close(): Promise<void> }> {
   const { createServer: createVite } = await import('vite');
+  // read by vite itself it would leave a file for a moment, which restarts the server in a folder with parentheses
+  const { default: config } = await import('../vite.config.ts');
   const vite = await createVite({
+    ...config,
+    configFile: false,
     server: { middlewareMode: true, hmr: { server }, ...(!watch && { watch: null }) },
     appType: 'mpa',
     logLevel: 'warn',

@@ -243,6 +243,9 @@ test('experience raises levels, each with its gift, and the client hears of it u
 
 test('a refusal changes nothing', async () => {
   const player = await login('1_zhangfei');
+  // high enough for all of this
+  player.info.level = 30;
+  await settled();
   const [fighting] = Object.keys(player.heroes);
   const before = plain(player);
   for (const [send, name] of [

@@ -71,6 +71,8 @@ const OFFERED = 5;
 /** On his way up a player meets those of the next places, and some who are behind him. */
 const [AHEAD, BEHIND] = [20, 8];
 const LONGEST = 100;
+/** how many residents try the player's defence between two days */
+const RAIDS = 2;
 
 /** Letters, which the arena lists as its records. */
 const RECORDS = { heldOut: 10, repelled: 11, overrun: 12, won: 35 };
@@ -184,6 +186,7 @@ function payFor(player: Player): void {
 }
 
 export default {
+  lock: 'arena',
   state: State,
   // after the heroes and the main line-up of whoever is attacked
   order: 2,
@@ -195,7 +198,13 @@ export default {
 
   newDay(player, isNewWeek) {
     const { arena } = player;
-    if (arena.hasFought) award(player, placeOf(player), DAILY);
+    if (arena.hasFought) {
+      award(player, placeOf(player), DAILY);
+      // who has gone to sleep is attacked, too
+      const place = placeOf(player);
+      const near = byScore().slice(Math.max(0, place - BEHIND), place + BEHIND);
+      for (const rival of pick(near.filter(isResident), RAIDS)) raid(rival, player);
+    }
     Object.assign(arena, { used: 0, ...(isNewWeek && { times: 0, boxes: [] }) });
     beginSeason();
   },

@@ -7,7 +7,7 @@ import { find, rowsOf } from '../../src/config/store.ts';
 import { code } from '../../src/net/code.ts';
 import { RedType } from '../../src/shell/RedType.ts';
 import { MILESTONE } from '../../src/state/milestones.ts';
-import { WANDERER } from '../../src/state/shops.ts';
+import { Shops } from '../../src/state/shops.ts';
 import type { Team } from '../battle/Battle.ts';
 import { challenge } from '../battle/challenge.ts';
 import { enemies } from '../battle/entrants.ts';
@@ -140,6 +140,7 @@ function drink(
 }
 
 export default {
+  lock: 'climb',
   state: State,
 
   newDay(player) {
@@ -238,7 +239,7 @@ export default {
       if (!held.count || limit === undefined) throw new Refusal('itemNotEnough');
       if (limit && used.count >= limit) throw new Refusal('buyLimit');
       let [effect, found]: ReturnType<typeof drink> = [{}, []];
-      if (supplyId === MERCHANT) restock(player, WANDERER);
+      if (supplyId === MERCHANT) restock(player, Shops.WANDERER);
       else [effect, found] = drink(player, supplyId, seqId);
       held.count--;
       used.count++;

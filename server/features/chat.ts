@@ -106,9 +106,20 @@ export function proclaim(deed: Deed, ...names: (string | number)[]): void {
   }, HERALDS_RIDE);
 }
 
+const isIn =
+  (guildId: number) =>
+  ({ guild }: Player) =>
+    guild.guildId === guildId;
+
 /** Tells the others of a guild what one of theirs has done. */
 export function tellGuild(guildId: number, doer: Player, text: string): void {
-  say(systemLine(text, CHAT_BROADCAST), player => player !== doer && player.guild.guildId === guildId);
+  say(systemLine(text, CHAT_BROADCAST), player => player !== doer && isIn(guildId)(player));
+}
+
+/** Lets a resident speak among his guild, if there is one. */
+export function speakInGuild(guildId: number, words: string): void {
+  for (const member of pick(residents().filter(isIn(guildId)), 1))
+    say(lineOf(member, words, CHAT_ALLIANCE), isIn(guildId));
 }
 
 const SOMETIMES = 10 * MINUTE;
@@ -158,12 +169,8 @@ export default {
       if (ChatType === CHAT_ALLIANCE) {
         const { guildId } = player.guild;
         if (!guildId) throw new Refusal('noGuild');
-        const isMember = ({ guild }: Player) => guild.guildId === guildId;
-        say(lineOf(player, ChatMsg, CHAT_ALLIANCE), isMember);
-        soon(() => {
-          for (const friend of pick(residents().filter(isMember), 1))
-            say(lineOf(friend, pick(ANSWERS, 1)[0], CHAT_ALLIANCE), isMember);
-        });
+        say(lineOf(player, ChatMsg, CHAT_ALLIANCE), isIn(guildId));
+        soon(() => speakInGuild(guildId, pick(ANSWERS, 1)[0]));
         return undefined;
       }
       if (ChatType !== CHAT_WORLD) throw new Refusal('failed');

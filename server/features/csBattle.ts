@@ -182,6 +182,7 @@ function heroesOf(id: number): { formation: number; heroes: MessageInitShape<typ
 
 /** The ladder on which the lords of all servers meet, at the end of each week. */
 export default {
+  lock: 'ladder',
   state: State,
   // the residents' heroes make their power
   order: 2,

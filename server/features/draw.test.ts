@@ -31,6 +31,7 @@ test('ten recruits cost what their button has said', async () => {
 });
 
 test("a soul's other body is taken with level and stars, or left; each attempt is paid", async () => {
+  player.info.level = 15;
   give(player, goods('赵云1 魂界残念250'));
   const zhao = Object.values(player.heroes).find(({ DefId }) => DefId === 20504)!;
   zhao.LvDefId = 30;

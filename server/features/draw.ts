@@ -12,7 +12,7 @@ import { code } from '../../src/net/code.ts';
 import { GlobalVas } from '../../src/shell/GlobalVas.ts';
 import { RedType } from '../../src/shell/RedType.ts';
 import { DRAW } from '../../src/state/draws.ts';
-import { type Feature, rule } from '../feature.ts';
+import { type Feature, needUnlocked, rule } from '../feature.ts';
 import { frame } from '../frame.ts';
 import { draw } from '../luck.ts';
 import type { Player } from '../player.ts';
@@ -34,7 +34,7 @@ declare module '../player.ts' {
 }
 
 const KINDS = [1, 2, 3, 4, 5, 6];
-const { ADVANCED, TRANSFER, VERDICT } = DRAW;
+const { ADVANCED, CAMP, TRANSFER, VERDICT } = DRAW;
 /** Whose souls can change their bodies. */
 const SOUL_STARS = [4, 5];
 const SOUL_CAMPS = 3;
@@ -139,6 +139,7 @@ export default {
 
   requests: [
     rule(code.DRAW_C, HPDrawSchema, (player, { drawType, isFree, isTen, campId, cardId }) => {
+      if (drawType >= CAMP) needUnlocked(player, 'campRecruits');
       if (drawType === TRANSFER) return propose(player, cardId);
       if (drawType === VERDICT) return decide(player, cardId === '1');
       const { draws, drawn, info } = player;

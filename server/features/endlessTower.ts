@@ -108,6 +108,7 @@ function offers(): number[] {
 }
 
 export default {
+  lock: 'endlessTower',
   state: State,
 
   demo({ endlessTower }) {

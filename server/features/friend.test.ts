@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import * as Friend from '../../generated/protocol/Friend_pb.ts';
 import { code } from '../../src/net/code.ts';
 import { SQCreatePlayer } from '../../src/net/requests/login.ts';
@@ -45,6 +45,21 @@ test('two become friends once one accepts, and each gift of a day counts once', 
   skip(untilTomorrow());
   await settled();
   expect(await answer(ask.SQFRIEND_SEND_GIFT_ALL_C.SendInfo)).toBeUndefined();
+});
+
+test('a resident returns a gift, each day anew', async () => {
+  const player = await login('1_demo');
+  const [friend] = player.friends;
+  vi.useFakeTimers({ toFake: ['setTimeout'] });
+  for (const day of ['first', 'second']) {
+    skip(untilTomorrow());
+    await settled();
+    player.giftsWaiting.clear();
+    expect(await answer(() => ask.SQFRIEND_SEND_GIFT_C.SendInfo(friend))).toBeUndefined();
+    vi.advanceTimersByTime(1500);
+    expect([day, player.giftsWaiting.has(friend)]).toEqual([day, true]);
+  }
+  vi.useRealTimers();
 });
 
 test('who is blacklisted is no friend, and can neither write nor apply', async () => {

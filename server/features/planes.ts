@@ -227,6 +227,7 @@ function heal({ lives }: Run, { type, value }: RowOf<'planesEvent'>, hero?: stri
 }
 
 export default {
+  lock: 'planes',
   state: State,
   // after the heroes
   order: 2,

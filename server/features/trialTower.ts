@@ -41,6 +41,7 @@ const way = ({ trialTower }: Player): Way => ({
 });
 
 export default {
+  lock: 'trialTower',
   state: State,
 
   demo({ trialTower }) {

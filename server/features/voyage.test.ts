@@ -4,6 +4,7 @@ import { code } from '../../src/net/code.ts';
 import {
   SQTASK_VOYAGE_DISPATCH_C,
   SQTASK_VOYAGE_GET_REWARD_C,
+  SQTASK_VOYAGE_REFRESH_DIAMONDS_C,
   SQTASK_VOYAGE_REFRESH_FREE_C,
   SQTASK_VOYAGE_REFRESH_PROP_C,
   SQTASK_VOYAGE_SPEED_C,
@@ -71,4 +72,12 @@ test('others are put up a few times a day for nothing, then for a token; energy 
   skip(3600);
   await settled();
   expect(Number(MainPlayerData.PlayerInfo!.voyage)).toBe(10);
+});
+
+test('what is locked takes no gold', async () => {
+  const { info } = await login('1_novice');
+  info.Gold = 100n;
+  SQTASK_VOYAGE_REFRESH_DIAMONDS_C.SendInfo();
+  await settled();
+  expect([refusal(), info.Gold]).toEqual(['levelTooLow', 100n]);
 });

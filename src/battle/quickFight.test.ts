@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { giveTables } from '../config/testing.ts';
 import { MainPlayerData } from '../state/MainPlayerData.ts';
-import { quickFight } from './quickFight.ts';
+import { quickFightPrice } from './quickFight.ts';
 
 beforeEach(() => {
   giveTables({ vipRight: [{ id: 528, price: '1_1001_30,1_1001_50,1_1001_80,1_1001_100,1_1001_999' }] });
@@ -15,7 +15,7 @@ function price(free: number, bought: number) {
     { type: 14, num: bought },
   ];
   MainPlayerData.PlayerInfo = { NumData } as never;
-  return quickFight.price();
+  return quickFightPrice();
 }
 
 test('the first ones are free, the next dearer and dearer, and then there are none', () => {

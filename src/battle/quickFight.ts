@@ -12,13 +12,13 @@ const LAST_PRICE = 3;
 const countOf = (type: number) => MainPlayerData.getNumCount(type);
 const done = () => countOf(NumDataType.MAIN_FB_QUICK) + countOf(NumDataType.MAIN_FB_QUICK_BUY);
 
-/** The main line's fight without a battle. */
-export const quickFight = {
-  /** Diamonds for the next one today: 0 when it is free, none when there is no other. */
-  price(): number | undefined {
-    const free = MainPlayerData.getPrivilege(FREE);
-    if (free > countOf(NumDataType.MAIN_FB_QUICK)) return 0;
-    if (done() >= free + MainPlayerData.getPrivilege(BUYABLE)) return undefined;
-    return vipPrice(PRICES, Math.min(done() - free, LAST_PRICE))?.itemCount;
-  },
-};
+/**
+ * What the main line's next fight without a battle costs today, in diamonds: 0 when it is free, none when there is no
+ * other.
+ */
+export function quickFightPrice(): number | undefined {
+  const free = MainPlayerData.getPrivilege(FREE);
+  if (free > countOf(NumDataType.MAIN_FB_QUICK)) return 0;
+  if (done() >= free + MainPlayerData.getPrivilege(BUYABLE)) return undefined;
+  return vipPrice(PRICES, Math.min(done() - free, LAST_PRICE))?.itemCount;
+}

@@ -7,22 +7,17 @@ import { playSound } from '../shell/SoundManager.ts';
 import { screenNotes } from '../shell/screenNotes.ts';
 import { toast } from '../shell/toast.ts';
 import { inGuild } from '../state/guild.ts';
-import { isLocked } from '../state/locks.ts';
+import { levelOf, mustWaitFor } from '../state/locks.ts';
 import { MainPlayerData } from '../state/MainPlayerData.ts';
+import { Shops } from '../state/shops.ts';
 
 const { OPENCARDPAGE, OPENGUILDPAGE } = screenNotes.PanelMainTogglePageMediator;
 const { GOTOSPRITESHOP, GOTOGROUPSHOP } = screenNotes.PanelShopMainMediator;
 
-/** features that a player's level unlocks */
-const ARENA = 6;
-const BOUNTY = 9;
-const RESONANCE = 16;
-const COIN_SHOP = 51;
-
 const level = () => MainPlayerData.PlayerInfo?.level ?? 0;
 
 export function gotoPvp(): void {
-  if (isLocked(ARENA, '竞技场')) return;
+  if (mustWaitFor('arena')) return;
   sendNotification(IDs.ID_OpenPvpPanelByFast2);
   sendNotification(IDs.ID_OpenPvpMainPanel);
 }
@@ -46,13 +41,23 @@ function joinGuild(): void {
 
 export const openBounties = open(screenNotes.PanelExPeditionMediator.ID_OPENPANELEXPEDITIONMEDIATOR);
 
+export function gotoBounties(): void {
+  if (!mustWaitFor('bounties')) openBounties();
+}
+
+const openCampRecruits = open(screenNotes.PanelSpecialGachaMediator.ID_OPENPANELSPECIALGACHAMEDIATOR);
+
+export function gotoCampRecruits(): void {
+  if (!mustWaitFor('campRecruits')) openCampRecruits();
+}
+
 function openHeroHall(): void {
   playSound('button');
   sendNotification(IDs.ID_OpenPanelRoleShrine);
 }
 
 export function openResonance(): void {
-  const lock = ConfigProxy.instance.getFunctionLockLv(RESONANCE);
+  const lock = levelOf('resonance');
   if (level() >= lock) sendNotification(IDs.ID_OpenPanelResonanceCellView);
   else showSingleInfoConfirm(`尚书台在玩家达到${lock}后开启`);
 }
@@ -60,7 +65,7 @@ export function openResonance(): void {
 /** Opens the shop for coins, if the player may enter. */
 export function buyCoins(): void {
   const { ID_OPENPANELSHOPCOIN } = screenNotes.PanelShopCoinMediator;
-  const isHighEnough = level() > (ConfigProxy.instance.getExchangeTypeDataByID(COIN_SHOP)?.limitLv ?? 0);
+  const isHighEnough = level() > (ConfigProxy.instance.getExchangeTypeDataByID(Shops.COINS)?.limitLv ?? 0);
   if (isHighEnough) sendNotification(ID_OPENPANELSHOPCOIN);
   else showSingleInfoConfirm('等级不足，请提升等级');
 }
@@ -75,13 +80,13 @@ const JUMPS: [kinds: number[], go: () => void][] = [
   [[5], joinGuild],
   [[6, 46], gotoArena],
   [[8, 33, 62], open(screenNotes.PanelGetNewCardMediator.ID_OPENPANELGETNEWCARDMEDIATOR)],
-  [[9], () => isLocked(ARENA, '竞技场') || sendNotification(IDs.ID_OpenPvpPanelByFast2)],
+  [[9], () => mustWaitFor('arena') || sendNotification(IDs.ID_OpenPvpPanelByFast2)],
   [[10], open(IDs.ID_OpenPanelBagFast, 3)],
   [[40], open(IDs.ID_OpenPanelBagFast, 1)],
   [[11], () => sendNotification(IDs.ID_OpenRiChangPanelByFast, MainPlayerData.DailyFbType)],
-  [[12], open(screenNotes.PanelSpecialGachaMediator.ID_OPENPANELSPECIALGACHAMEDIATOR)],
+  [[12], openCampRecruits],
   [[13, 39, 57], openBounties],
-  [[63], () => isLocked(BOUNTY, '悬赏功能') || openBounties()],
+  [[63], gotoBounties],
   [[14], openHeroHall],
   [[37, 52, 53, 54], openGuildPage(3)],
   [[15, 16, 36, 49], openGuildPage(4)],
@@ -96,8 +101,8 @@ const JUMPS: [kinds: number[], go: () => void][] = [
   // the treasure turntable, in its advanced mode and in its normal one
   [[43], open(IDs.ID_OpenPanelFuLi, 1.5)],
   [[61], open(IDs.ID_OpenPanelFuLi, 1)],
-  [[44], open(GOTOSPRITESHOP, 4)],
-  [[51], open(GOTOGROUPSHOP, 5)],
+  [[44], open(GOTOSPRITESHOP, Shops.SOULS)],
+  [[51], open(GOTOGROUPSHOP, Shops.GUILD)],
   [[58, 59], open(IDs.ID_OpenPanelArtifact)],
   [[64], buyCoins],
 ];

@@ -1,4 +1,4 @@
-import { quickFight } from '../battle/quickFight.ts';
+import { quickFightPrice } from '../battle/quickFight.ts';
 import { ConfigProxy } from '../config/ConfigProxy.ts';
 import { GOAL_EVENTS } from '../config/lookups/events.ts';
 import { rowsOf } from '../config/store.ts';
@@ -29,7 +29,7 @@ import { canTakeCard, canTakeFund, hasRewardCanBuy } from '../state/recharge.ts'
 import { ShopManager } from '../state/ShopManager.ts';
 import { SpaceCopyService } from '../state/SpaceCopyService.ts';
 import { canTakeInEvent, JOURNEY, TARGET } from '../state/sevenDays.ts';
-import { COINS, canRefreshFree, EXCHANGE, RARE, SOULS } from '../state/shops.ts';
+import { canRefreshFree, Shops } from '../state/shops.ts';
 import { ACHIEVEMENT, CLAIMABLE, canClaim, DAILY, WEEKLY } from '../state/tasks.ts';
 import { sweepsOf } from '../state/trialTower.ts';
 import { ADVANCED, canTakeLuck, canTakePack, NORMAL as PLAIN, paidGoals, turntable } from '../state/welfare.ts';
@@ -42,8 +42,8 @@ const shop = (id: number) => () => ShopManager.Instance.shops[id];
 const canRefresh = (id: number) => () => !!shop(id)() && canRefreshFree(shop(id)());
 /** The first coins of each time cost nothing. */
 const freeCoins = () => {
-  const coins = shop(COINS)();
-  return !!coins && (coins.ShopItems[0]?.LeftTimes !== 0 || ShopManager.Instance.newGoodsAt[COINS]);
+  const coins = shop(Shops.COINS)();
+  return !!coins && (coins.ShopItems[0]?.LeftTimes !== 0 || ShopManager.Instance.newGoodsAt[Shops.COINS]);
 };
 
 /** Both turntables have one dot, as both month cards have. */
@@ -65,7 +65,7 @@ const activities: DotRule[] = [
   [103, nextOnlineGift, told('online')],
   [201, isLucky, turntables],
   [202, () => !!MainPlayerData.signIn?.canGetReward, told('signIn')],
-  [203, canExchange, shop(EXCHANGE)],
+  [203, canExchange, shop(Shops.EXCHANGE)],
   [210, () => canTakeInEvent(JOURNEY), () => ActivityService.instance.dataSeven[JOURNEY]],
   [304, () => canTakePack(2), () => MainPlayerData.giftPacks[2]],
   [305, () => canTakePack(3), () => MainPlayerData.giftPacks[3]],
@@ -96,7 +96,7 @@ export const RedDots: DotRule[] = [
   [RedType.RED_ARTIFACT_UP_REFINE, () => canRise(RedType.RED_ARTIFACT_UP_REFINE)],
 
   // the main line, dungeons, towers and bounties
-  [RedType.RED_MAIN_FB_QUICK, () => quickFight.price() === 0],
+  [RedType.RED_MAIN_FB_QUICK, () => quickFightPrice() === 0],
   [RedType.RED_MAIN_FB_AWARD, () => rowsOf('mainFbReachReward').some(isReached)],
   [RedType.RED_DAILY_FB, hasFreeEntries],
   [RedType.RED_TRIAL_TOWER_MOP, () => !!MainPlayerData.trailTowerInfo?.highFbId && sweepsOf().free > 0],
@@ -125,9 +125,9 @@ export const RedDots: DotRule[] = [
   [RedType.RED_GUILD_APPLY, () => canAdmit() && !!MainPlayerData.GuildApplicants?.length, told('GuildApplicants')],
 
   // shops and what money buys
-  [RedType.RED_SHOP_1, canRefresh(SOULS), shop(SOULS)],
-  [RedType.RED_SHOP_16, canRefresh(RARE), shop(RARE)],
-  [RedType.RED_GOLD_SHOP, freeCoins, shop(COINS)],
+  [RedType.RED_SHOP_1, canRefresh(Shops.SOULS), shop(Shops.SOULS)],
+  [RedType.RED_SHOP_16, canRefresh(Shops.RARE), shop(Shops.RARE)],
+  [RedType.RED_GOLD_SHOP, freeCoins, shop(Shops.COINS)],
   [RedType.Red_Vip_Gift, hasRewardCanBuy],
   [RedType.RED_MONTH_CARD, () => [1, 2].some(canTakeCard), () => MainPlayerData.monthCards[1] && MainPlayerData.monthCards[2]],
   [RedType.RED_FUND, canTakeFund, told('fund')],

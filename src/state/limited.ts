@@ -10,7 +10,7 @@ import { screenNotes } from '../shell/screenNotes.ts';
 import { checkEnough, GetItemCountByItemId } from './items.ts';
 import { MainPlayerData } from './MainPlayerData.ts';
 import { ShopManager } from './ShopManager.ts';
-import { EXCHANGE } from './shops.ts';
+import { Shops } from './shops.ts';
 import { CLAIMED, OPEN, type State, taskProgress } from './tasks.ts';
 import type { Sale } from './welfare.ts';
 
@@ -80,7 +80,7 @@ export function getLimitTimeExchangeData(shop: OPShopInfoRet, refreshcost: numbe
 
 /** Whether he can pay for any of the few good things there. */
 export const canExchange = (): boolean =>
-  (ShopManager.Instance.shops[EXCHANGE]?.ShopItems ?? []).some(({ Id, LeftTimes }) => {
+  (ShopManager.Instance.shops[Shops.EXCHANGE]?.ShopItems ?? []).some(({ Id, LeftTimes }) => {
     const price = find('exchange', Id)?.price ?? [];
     return LeftTimes > 0 && price.every(cost => checkEnough(cost));
   });

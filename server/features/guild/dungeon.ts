@@ -12,15 +12,16 @@ import { enemies, raise } from '../../battle/entrants.ts';
 import { Attr } from '../../battle/fighter.ts';
 import { type Feature, rule } from '../../feature.ts';
 import { frame } from '../../frame.ts';
-import { HOUR, now } from '../../now.ts';
+import { HOUR, now, today } from '../../now.ts';
 import type { Player } from '../../player.ts';
 import { give, pay, reward } from '../../purse.ts';
 import { Refusal } from '../../refusal.ts';
+import { isResident } from '../../residents.ts';
 import { RIGHTS, useToday } from '../../today.ts';
 import { tellGuild } from '../chat.ts';
 import { sendMail } from '../mail.ts';
 import { did } from '../task.ts';
-import { type Dungeon, type Guild, idOf, memberOf, needGuild } from './guilds.ts';
+import { type Dungeon, type Guild, guildOf, idOf, memberOf, membersOf, needGuild } from './guilds.ts';
 
 /** The row of `guildBase` with the price of more zeal, what it adds, and for how long. */
 const ZEAL = { price: 22, step: 20, most: 200, lasts: HOUR };
@@ -82,6 +83,16 @@ function strike(player: Player, { dungeon }: Guild, harm: number) {
   return [...hurtAward, ...killAward];
 }
 
+/** Each day some of those who live here wear the lord down, too. */
+function beginDay(guild: Guild): void {
+  const { dungeon } = guild;
+  if (dungeon.day === today()) return;
+  dungeon.day = today();
+  const men = membersOf(guild).filter(isResident);
+  for (const man of men.filter((_, i) => i % 4 === today() % 4))
+    if (lifeOf(dungeon)) strike(man, guild, Math.min(lifeOf(dungeon), Math.round(lordOf(dungeon).hp / 50)));
+}
+
 function needLord({ dungeon }: Guild): void {
   if (!lifeOf(dungeon)) throw new Refusal('allCleared');
 }
@@ -90,6 +101,13 @@ const useTime = (player: Player) => useToday(player, NumDataType.GUILD_FB, RIGHT
 
 /** One lord after the other, whom the whole guild wears down. */
 export default {
+  lock: 'guild',
+
+  settle(player) {
+    const guild = guildOf(player);
+    if (guild && !isResident(player)) beginDay(guild);
+  },
+
   requests: [
     rule(code.GUILD_GET_FB_INFO_C, EmptySchema, player => told(needGuild(player))),
 

@@ -14,7 +14,7 @@ import { HOUR, now, today } from '../../now.ts';
 import type { Player } from '../../player.ts';
 import { Refusal } from '../../refusal.ts';
 import { isOnline, isResident, residents, soon } from '../../residents.ts';
-import { tellGuild } from '../chat.ts';
+import { speakInGuild, tellGuild } from '../chat.ts';
 import { sendMail } from '../mail.ts';
 
 export const MEMBER = 0;
@@ -67,6 +67,8 @@ export interface Guild extends Rules {
 }
 
 export interface Dungeon {
+  /** the day that it has seen last */
+  day: number;
   /** `guildFb` */
   chapter: number;
   /** what the guild has done to its lord */
@@ -164,7 +166,7 @@ export function found(leader: Player, name: string, notice: string, rules: Rules
     renamed: 0,
     applicants: new Set(),
     records: [],
-    dungeon: { chapter: 1, harm: 0, zeal: 0, zealEnd: 0, blows: new Map() },
+    dungeon: { day: today(), chapter: 1, harm: 0, zeal: 0, zealEnd: 0, blows: new Map() },
   };
   all.push(guild);
   join(guild, leader, LEADER);
@@ -216,7 +218,11 @@ export function obstacle(guild: Guild, { info, leftGuild }: Player): string | un
 export function accept(guild: Guild, player: Player): void {
   join(guild, player);
   sendMail(player, LETTER.WELCOME, { params: [guild.name] });
-  if (isResident(player)) soon(() => guildOf(player) === guild && donateAsResident(guild, player));
+  soon(() => {
+    if (guildOf(player) !== guild) return;
+    if (isResident(player)) donateAsResident(guild, player);
+    else speakInGuild(guild.id, `欢迎${player.info.name}！记得每日捐献(:bq12`);
+  });
 }
 
 export function expel(guild: Guild, player: Player): void {
@@ -270,7 +276,7 @@ export function beginDay(guild: Guild): void {
   for (const [i, member] of membersOf(guild).filter(isResident).entries()) {
     // nobody else looks after their days
     Object.assign(member.guild, { donateState: 0, dayContribute: 0, dayActiveValue: 20 * (i % 6) });
-    if (i % 4 === 0) donateAsResident(guild, member);
+    if (i % 4 === today() % 4) donateAsResident(guild, member);
   }
   if (!isResident(leaderOf(guild))) woo(guild);
 }

@@ -94,6 +94,7 @@ const ownStronghold = later(
 
 /** The league, as a member of a guild sees it. */
 export default {
+  lock: 'guild',
   // after the guilds have their members
   order: 3,
 

@@ -135,6 +135,7 @@ const EXPEL = 4;
 
 /** Who belongs to which guild, and who may say so. */
 export default {
+  lock: 'guild',
   requests: [
     rule(code.GUILD_GET_LIST_C, HPGetGuildListSchema, (player, { index, num }) =>
       frame(code.GUILD_GET_LIST_S, HPGetGuildListRetSchema, {

@@ -25,6 +25,7 @@ const items = (id: number) => getItemArrFromCostOrDrop(find('guildBase', id)!.va
 
 /** What a member does for his guild, and what he learns there. */
 export default {
+  lock: 'guild',
   requests: [
     rule(code.GUILD_DONATE_C, HPGuildDonateSchema, (player, { type }) => {
       const guild = needGuild(player);

@@ -176,6 +176,7 @@ const record = whole(code.MINE_FIGHT_PLAYER_DATA_S, HPPlayerMineDataSchema, ({ w
 
 /** The war for the cities. */
 export default {
+  lock: 'cityWar',
   state: State,
   // the residents need their line-ups
   order: 2,
@@ -245,7 +246,6 @@ export default {
     rule(code.MINE_FIGHT_FIGHT_C, HPMineFightFightSchema, (player, { mineId, playerId }) => {
       const city = find('minefight', mineId);
       if (!city) throw new Refusal('notFound');
-      if (player.info.level < FROM_LEVEL) throw new Refusal('levelTooLow');
       const battleInfo = playerId ? attack(player, playerWith(playerId), city) : moveIn(player, city);
       return frame(code.MINE_FIGHT_FIGHT_S, HPMineFightFightRetSchema, { battleInfo });
     }),

@@ -19,6 +19,15 @@ interface Message {
 
 const wordsOf = (line: Pose) => line.el.firstElementChild as RichText;
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    [NotificationIDs.ID_ErrorCode]: string;
+    [NotificationIDs.ID_ErrorCodeShowGreen]: string;
+    [NotificationIDs.ID_OpenCenterTip]: string;
+    [NotificationIDs.ID_OpenCenterTipItemEqu]: [text: string, quality: number];
+  }
+}
+
 /** Toasts: up to ten lines at a time, the others wait for a free one. */
 export class DCenterTipMediator extends Mediator {
   static readonly NAME = 'DCenterTipMediator';

@@ -15,13 +15,13 @@ import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { toast } from '../../shell/toast.ts';
 import { WindowComponent } from '../../shell/WindowComponent.ts';
+import { Battle } from '../../state/battleModes.ts';
 import { attempts, BASE, baseItems, guildText } from '../../state/guild.ts';
 import { checkEnough } from '../../state/items.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { ConvertSeconds, getActivityLeftTimeByTimeStamp } from '../../state/time.ts';
 import { lacks } from './GuildDonation.ts';
 
-const BATTLE = 21;
 const PLACES = [0, 1, 2];
 const AWARDS = 2;
 /** in tenths of a percent: what each payment adds, and where that ends */
@@ -144,6 +144,6 @@ export class GuildDungeon extends WindowComponent<'Com_guildfuben'> {
   }
 
   private fight(): void {
-    resumeOr(BATTLE, () => fightWith(GlobalVas.BattleNewType.GuildFb_Attack));
+    resumeOr(Battle.GUILD_DUNGEON, () => fightWith(GlobalVas.BattleNewType.GuildFb_Attack));
   }
 }

@@ -14,7 +14,7 @@ import { toast } from '../../shell/toast.ts';
 import { WindowComponent } from '../../shell/WindowComponent.ts';
 import { BASE, baseText, DEPUTY, guildText, LEADER, ownPos } from '../../state/guild.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
-import { GUILD } from '../../state/shops.ts';
+import { Shops } from '../../state/shops.ts';
 import { showFlag } from './guildRow.ts';
 import { awaySeconds, inOrder, isOnline, MINUTE, presence } from './guildTexts.ts';
 
@@ -64,7 +64,8 @@ export class GuildPeople extends WindowComponent<'Com_guildinfo'> {
     super(ui);
     ui.m_btn_apply.onclick = () => sendNotification(IDs.ID_OpenGuildApplyListPanel);
     ui.m_btn_log.onclick = () => sendNotification(IDs.ID_OpenGuildRiZhiPanel);
-    ui.m_btn_shop.onclick = () => sendNotification(screenNotes.PanelShopMainMediator.GOTOGROUPSHOP, GUILD);
+    ui.m_btn_shop.onclick = () =>
+      sendNotification(screenNotes.PanelShopMainMediator.GOTOGROUPSHOP, Shops.GUILD);
     ui.m_btn_rank.onclick = openRanking;
     ui.m_btn_settings.onclick = () => {
       if (ownPos() >= DEPUTY) sendNotification(IDs.ID_OpenGuildNewOprPanel);

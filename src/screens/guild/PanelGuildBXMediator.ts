@@ -7,6 +7,14 @@ import { MainPlayerData } from '../../state/MainPlayerData.ts';
 
 const CLOSED = 0;
 const OPEN = 1;
+/** More than any war has; a number without sense must not hold up the game. */
+const MOST = 100;
+
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    [IDs.ID_GetGuildFightBXRet]: BoxInfo | undefined;
+  }
+}
 
 /** The boxes of the war: whoever opens one leaves his name on it. */
 export class PanelGuildBXMediator extends BaseMediator<'Com_guildbx_win'> {
@@ -25,7 +33,8 @@ export class PanelGuildBXMediator extends BaseMediator<'Com_guildbx_win'> {
 
   draw(): void {
     const { boxNum = 0, boxInfo = [] } = MainPlayerData.NewGuildGraInfo ?? {};
-    this.ui.m_n17.fill([...Array(boxNum).keys()], (row, pos) => {
+    const boxes = Array.from({ length: Math.min(boxNum, MOST) }, (_, pos) => pos);
+    this.ui.m_n17.fill(boxes, (row, pos) => {
       const box = boxInfo.find(box => box.pos === pos);
       row.m_c1.selectedIndex = box ? OPEN : CLOSED;
       row.el.onclick = () => !box && SQGUILD_FIGHT_BOX_AWARD_C.SendInfo(pos);

@@ -2,6 +2,7 @@ import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { textOf } from '../../config/texts.ts';
 import { SQDRAW_C } from '../../net/requests/heroes.ts';
 import { showOwned, showPrice } from '../../parts/costs.ts';
+import { gotoCampRecruits } from '../../parts/jumps.ts';
 import { portraitOf } from '../../parts/portrait.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
@@ -25,7 +26,7 @@ import {
 } from '../../state/draws.ts';
 import { ItemService } from '../../state/ItemService.ts';
 import { checkEnough, getOwnedCount } from '../../state/items.ts';
-import { isLocked, isVipBelow } from '../../state/locks.ts';
+import { isLocked, isVipBelow, levelOf } from '../../state/locks.ts';
 import { desc } from '../../state/order.ts';
 
 const { ID_OPENPANELGETNEWCARDMEDIATOR, REFRESHSTATE } = screenNotes.PanelGetNewCardMediator;
@@ -59,7 +60,6 @@ const POOLS = [
 type Pool = (typeof POOLS)[number];
 
 const POINTS_VIP = 3;
-const SPECIAL = 13;
 
 const lacksResources = () => showSingleInfoConfirm('资源不足');
 
@@ -89,11 +89,6 @@ function drawForPoints(): void {
   if (isVipBelow(POINTS_VIP)) showSingleInfoConfirm('Vip3开启积分召唤');
   else if (!price || !checkEnough(price)) showSingleInfoConfirm('积分不足');
   else SQDRAW_C.SendInfo(POINTS, 0, 0);
-}
-
-function openSpecial(): void {
-  if (!isLocked(SPECIAL, '传魂招募'))
-    sendNotification(screenNotes.PanelSpecialGachaMediator.ID_OPENPANELSPECIALGACHAMEDIATOR);
 }
 
 function showOdds(type: number): void {
@@ -150,7 +145,7 @@ export class PanelGetNewCardMediator extends BaseMediator<'Com_Get_New_Card_Win_
   InitUI(): void {
     super.InitUI();
     this.ui.m_btn_points.onclick = drawForPoints;
-    this.ui.m_btn_special.onclick = openSpecial;
+    this.ui.m_btn_special.onclick = gotoCampRecruits;
   }
 
   draw(): void {
@@ -158,8 +153,8 @@ export class PanelGetNewCardMediator extends BaseMediator<'Com_Get_New_Card_Win_
     ui.m_list_pool.fill(POOLS, drawPool);
     const [points] = drawPrices(POINTS);
     if (points) Object.assign(ui.m_bar_points, { max: points.itemCount, value: getOwnedCount(points) });
-    ui.m_lab_special.textContent = isLocked(SPECIAL)
-      ? `${ConfigProxy.instance.getFunctionLockLv(SPECIAL)}级开启`
+    ui.m_lab_special.textContent = isLocked('campRecruits')
+      ? `${levelOf('campRecruits')}级开启`
       : '阵营招募 · 移魂';
   }
 }

@@ -24,14 +24,18 @@ import { drawPortrait, fillSkills, type Place, storyOf } from './gear.ts';
 const WEAR = 1;
 const TAKE_OFF = 2;
 
-/** the feature that opens a hero's third page */
-const BLOODLINE = 20;
-
 /** pages of the top bar */
 const PLAYER = 0;
 const MONEY = 1;
 
 const { equipType, equipChangeType, viewType } = GlobalVas;
+
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    /** with a place in the list of heroes, there are ways to his neighbours */
+    [IDs.ID_OpenPanelRoleInfo]: { type: number; card: CardData; index?: number };
+  }
+}
 
 /** One of the player's heroes: who he is, what he can and wears, and how he grows. */
 export class PanelRoleInfoMediator extends TabbedMediator<
@@ -77,7 +81,7 @@ export class PanelRoleInfoMediator extends TabbedMediator<
         dots: [() => CardService.instance.redPointCardStarUp(this.body.card)],
         page: new CompRoleStarUp(ui.m_comp_star),
       },
-      { title: '血脉', when: () => !isLocked(BLOODLINE), page: new CompRoleBlood(ui.m_comp_blood) },
+      { title: '血脉', when: () => !isLocked('bloodline'), page: new CompRoleBlood(ui.m_comp_blood) },
     ]);
     ui.m_hero.m_btn_prev.onclick = () => this.turn(-1);
     ui.m_hero.m_btn_next.onclick = () => this.turn(1);

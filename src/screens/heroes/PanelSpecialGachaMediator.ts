@@ -6,6 +6,7 @@ import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { DRAW } from '../../state/draws.ts';
+import { Shops } from '../../state/shops.ts';
 import { CampRecruits } from './CampRecruits.ts';
 import { SoulTransfer } from './SoulTransfer.ts';
 
@@ -14,8 +15,6 @@ const { ID_OPENPANELSPECIALGACHAMEDIATOR, TRANSCARD, REFRESHCARDINFO, INITTRAN, 
 const { HASDRAW } = screenNotes.PanelGetNewCardMediator;
 const { GOTOCHUANHUNSHOP } = screenNotes.PanelShopMainMediator;
 const { ItemType_1, ItemType_2 } = GlobalVas;
-
-const SHOP = 31;
 
 /** The terrace where heroes of one camp are called, and souls change their bodies. */
 export class PanelSpecialGachaMediator extends TabbedMediator<'Com_Special_gacha_Win_Main'> {
@@ -48,7 +47,7 @@ export class PanelSpecialGachaMediator extends TabbedMediator<'Com_Special_gacha
       { title: '移魂', page: this.transfer },
     ]);
     ui.m_btn_shrine.onclick = () => sendNotification(IDs.ID_OpenPanelRoleShrine);
-    ui.m_btn_shop.onclick = () => sendNotification(GOTOCHUANHUNSHOP, SHOP);
+    ui.m_btn_shop.onclick = () => sendNotification(GOTOCHUANHUNSHOP, Shops.CAMPS);
   }
 
   draw(): void {

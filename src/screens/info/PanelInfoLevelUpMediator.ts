@@ -1,5 +1,6 @@
 import { isUndecided } from '../../battle/watching.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
+import { rowsOf } from '../../config/store.ts';
 import { celebrate, fillRewards } from '../../parts/rewards.ts';
 import { EventMgr, EventType } from '../../shell/EventMgr.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
@@ -7,6 +8,12 @@ import { NativeService } from '../../state/app/NativeService.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { mergeItems } from '../../state/mergeItems.ts';
 import { InfoPopUp } from './InfoPopUp.ts';
+
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    [NotificationIDs.ID_OpenPanelLevelUp]: number;
+  }
+}
 
 /** The player has reached a level: what it brings, and which feature comes next. */
 export class PanelInfoLevelUpMediator extends InfoPopUp<'Com_Info_Win_Level_Up', number> {
@@ -38,17 +45,16 @@ export class PanelInfoLevelUpMediator extends InfoPopUp<'Com_Info_Win_Level_Up',
 
   draw(): void {
     const { ui, body: level } = this;
-    const { getPlayerLvDataByLv } = ConfigProxy.instance;
-    const row = getPlayerLvDataByLv(level);
+    const row = ConfigProxy.instance.getPlayerLvDataByLv(level);
     // one fight may bring several levels, and all are paid
     const former = Math.min(MainPlayerData.oldLv ?? level, level - 1);
-    const rewards = Array.from(
-      { length: level - former },
-      (_, i) => getPlayerLvDataByLv(former + 1 + i)?.reward ?? [],
-    );
+    const rewards = rowsOf('playerLv')
+      .filter(({ id }) => id > former && id <= level)
+      .flatMap(({ reward }) => reward);
     ui.lab_pre_value.textContent = String(former);
     ui.lab_now_value.textContent = String(level);
-    fillRewards(ui.list_rewards, mergeItems(rewards.flat()));
+    ui.title_rewards.hidden = !rewards.length;
+    fillRewards(ui.list_rewards, mergeItems(rewards));
 
     const next = row && row.unlockName !== '0' ? row : undefined;
     ui.c1.selectedIndex = next ? 0 : 1;

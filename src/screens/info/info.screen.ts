@@ -115,6 +115,10 @@ test('a new level, with what it gives and what comes next; nothing of it stays f
   MainPlayerData.oldLv = 8;
   await tell(screen, NotificationIDs.ID_OpenPanelLevelUp, 11);
   expect([shown(), ui.list_rewards.count]).toEqual([['8', '11', ''], 1]);
+  // a number without sense must not hold up the game
+  MainPlayerData.oldLv = -2_000_000_000;
+  await tell(screen, NotificationIDs.ID_OpenPanelLevelUp, 11);
+  expect(ui.list_rewards.count).toBe(1);
   // the title stands beside it
   await tap(ui.find('Comp_Frame')!.btnClose);
   expect(screen.isOpen).toBe(false);

@@ -1,4 +1,5 @@
 import { getServerList } from '../../net/publisher.ts';
+import { SocketManager } from '../../net/SocketManager.ts';
 import { storage } from '../../platform/page.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
@@ -17,6 +18,12 @@ const pages = () =>
     name: `${i + 1}区`,
   }));
 const serversOf = (area: number) => MainPlayerData.SerVerList[area]?.servers ?? [];
+
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    [NotificationIDs.ID_OpenSdkGetServerList]: GameServer[];
+  }
+}
 
 /** Where the player chooses a server: in a browser by area, in the app page by page as the platform tells them. */
 export class PanelLoginServerMediator extends BaseMediator<'Login_Win_Server'> {
@@ -97,6 +104,8 @@ export class PanelLoginServerMediator extends BaseMediator<'Login_Win_Server'> {
   }
 
   private choose(server: GameServer): void {
+    // the former one may still let him in: he would then play there under this one's number
+    SocketManager.CloseSocket();
     chooseServer(server);
     this.currentServerId = loginState.currentSelectID;
     storage.set('RecentlyID', String(server.id));

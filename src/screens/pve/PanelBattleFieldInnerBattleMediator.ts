@@ -18,8 +18,10 @@ import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { showHelp } from '../../shell/help.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
+import { COINS } from '../../state/amounts.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { isComplete, isLastOfLayer, layerOf, resetText, rowOf } from '../../state/planes.ts';
+import { Shops } from '../../state/shops.ts';
 import { boardOf, type Cell, type CellRecord, Look, Recovery, type Row } from './planesBoard.ts';
 
 const notes = screenNotes.PanelBattleFieldInnerBattleMediator;
@@ -31,7 +33,6 @@ const { ID_OPENPANELBATTLEFIELDFINISH } = screenNotes.PanelBattleFieldFinishMedi
 const { ID_OPENPANELBATTLEFIELDCHOSEREMAINS, REFRESHDATA } = screenNotes.PanelBattleFieldChoseRemainsMediator;
 const { GOTOINNERBATTLESHOP } = screenNotes.PanelShopMainMediator;
 
-const SHOP = 8;
 /** The measures of the board, as the layout has them. */
 const [ROW, CELL] = [235, 214];
 /** from a ship's top to the middle of its deck, where the chains begin */
@@ -74,7 +75,7 @@ export class PanelBattleFieldInnerBattleMediator extends BaseMediator<'Com_Battl
     const { ui } = this;
     ui.m_btn_powerup.onclick = () => this.showBoons();
     ui.m_btn_enternalstone.onclick = () => this.recover(Recovery.STONE);
-    ui.m_btn_shop.onclick = () => sendNotification(GOTOINNERBATTLESHOP, SHOP);
+    ui.m_btn_shop.onclick = () => sendNotification(GOTOINNERBATTLESHOP, Shops.PLANES);
     ui.m_btn_help.onclick = () => showHelp('HelpPlanes');
   }
 
@@ -91,7 +92,7 @@ export class PanelBattleFieldInnerBattleMediator extends BaseMediator<'Com_Battl
     ui.m_lab_resttime.textContent = resetText(info.endTime);
     const gained = (id: number) =>
       getNumberStr(info.Items?.ShowItems.find(({ ItemId }) => ItemId === id)?.ItemCount ?? 0, 2);
-    ui.m_lab_getcoin.textContent = gained(1002);
+    ui.m_lab_getcoin.textContent = gained(COINS);
     ui.m_lab_exp.textContent = gained(1014);
     ui.m_lab_jifen.textContent = gained(1026);
     showDot(ui.m_btn_powerup, info.randSkillIds.length > 0);

@@ -16,13 +16,13 @@ import { RedType } from '../../shell/RedType.ts';
 import { toast } from '../../shell/toast.ts';
 import { WindowComponent } from '../../shell/WindowComponent.ts';
 import { WindowType } from '../../shell/WindowType.ts';
+import { Battle } from '../../state/battleModes.ts';
 import { entriesOf, suggested } from '../../state/dailyFb.ts';
 import { isBelow } from '../../state/locks.ts';
 import { CLEARED, MainPlayerData, TO_FIGHT } from '../../state/MainPlayerData.ts';
 
 type Stage = RowOf<'dailyFb'>;
 
-const BATTLE = 3;
 const NO_TIMES_LEFT = 24;
 /** Pages of a stage's row; each of the first two has one with a price. */
 const [FIGHT, SWEEP, PRICED, SHUT] = [0, 1, 2, 4];
@@ -75,6 +75,13 @@ class Stages extends WindowComponent<'Com_DailyFB_Stages'> {
   }
 }
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    /** the dungeon whose tab shows */
+    [IDs.ID_OpenDailyFBPanel]: number;
+  }
+}
+
 /** Five dungeons, of which each can be entered a few times a day. */
 export class PanelDailyFBMediator extends TabbedMediator<'Com_DailyFB_win', number> {
   static readonly NAME = 'PanelDailyFBMediator';
@@ -121,7 +128,7 @@ export class PanelDailyFBMediator extends TabbedMediator<'Com_DailyFB_win', numb
     } else if (stage.state !== TO_FIGHT) toast(textOf('@dailyisclose'));
     else {
       MainPlayerData.DailyFbType = stage.type;
-      resumeOr(BATTLE, () => this.fight(stage, hasEntries));
+      resumeOr(Battle.DAILY, () => this.fight(stage, hasEntries));
     }
   }
 

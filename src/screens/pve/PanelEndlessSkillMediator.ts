@@ -9,14 +9,19 @@ import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { playSound } from '../../shell/SoundManager.ts';
-import { IDLE } from '../../state/battleModes.ts';
+import { Battle, IDLE } from '../../state/battleModes.ts';
 import { getLineUpInfoByIndex } from '../../state/lineups.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 
-const BATTLE = 5;
 const TEAM = 5;
 /** Pages of a hero's place. */
 const [HERO, EMPTY] = [0, 1];
+
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    [IDs.ID_OpenEndlessSkillPanel]: HPEndlessTowerSkillPush;
+  }
+}
 
 /** Between the legs of a run: one of three buffs, or its end. */
 export class PanelEndlessSkillMediator extends BaseMediator<'Com_chooseSkill_win', HPEndlessTowerSkillPush> {
@@ -73,12 +78,12 @@ export class PanelEndlessSkillMediator extends BaseMediator<'Com_chooseSkill_win
   /** The run still waits for a choice. */
   private offerAgain(): void {
     MainPlayerData.EndlessNeedSkill = true;
-    if (shownBattle() === BATTLE) SQENDLESS_TOWER_GET_RAND_SKILL_C.SendInfo();
+    if (shownBattle() === Battle.ENDLESS_TOWER) SQENDLESS_TOWER_GET_RAND_SKILL_C.SendInfo();
   }
 
   /** Nothing is on offer, as when the run has ended with its day: on its battlefield nothing more would happen. */
   private leave(): void {
-    MainPlayerData.EndlessNeedSkill = shownBattle() === BATTLE;
+    MainPlayerData.EndlessNeedSkill = shownBattle() === Battle.ENDLESS_TOWER;
     if (MainPlayerData.EndlessNeedSkill) sendNotification(IDs.ID_OpenFight, IDLE);
     else sendNotification(IDs.ID_OpenEndlessFBPanel);
   }

@@ -9,6 +9,7 @@ import { showDot } from '../../shell/dots.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { TipManager } from '../../shell/TipManager.ts';
+import { Battle } from '../../state/battleModes.ts';
 import {
   boxesOf,
   type Chapter,
@@ -25,7 +26,6 @@ import {
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { showBoss } from './boss.ts';
 
-const BATTLE = 26;
 /** Pages of a stage. */
 const [WON, LOCKED, CHOSEN] = [0, 1, 2];
 const LIGHTS = 5;
@@ -33,6 +33,15 @@ const LIGHTS = 5;
 const [AGAIN, NEXT] = [1, 2];
 
 const tip = (text: string) => TipManager.Instance.ShowFixTip(text);
+
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    /** a stage */
+    [IDs.ID_OpenHeveanPanelByID]: number;
+    /** a chapter */
+    [IDs.ID_OpenHeveanPanelByFind]: number;
+  }
+}
 
 /** The road of the bloodline dungeon: a chapter of ten stages, with the stars and boxes that they bring. */
 export class PanelHeveanMediator extends BaseMediator<'Com_Heavenstage'> {
@@ -83,7 +92,7 @@ export class PanelHeveanMediator extends BaseMediator<'Com_Heavenstage'> {
     const { ui } = this;
     ui.m_btn_find.onclick = () => sendNotification(IDs.ID_OpenHeveanFindCPanel, frontier().group);
     ui.m_btn_latest.onclick = () => this.choose(undefined);
-    ui.m_btn_fight.onclick = () => resumeOr(BATTLE, () => this.fight());
+    ui.m_btn_fight.onclick = () => resumeOr(Battle.BLOODLINE, () => this.fight());
   }
 
   draw(): void {

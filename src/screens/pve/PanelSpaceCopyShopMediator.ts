@@ -6,9 +6,15 @@ import { showReward } from '../../parts/rewards.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
-import { WANDERER } from '../../state/shops.ts';
+import { Shops } from '../../state/shops.ts';
 
 const { TYPE_INIT_INFO, TYPE_BUY_SINGLE } = GlobalVas.ShopInfoType;
+
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    [IDs.ID_SpaceCopyDataShopRes]: OPShopInfoRet;
+  }
+}
 
 /** A merchant who comes along once, with one thing to sell. */
 export class PanelSpaceCopyShopMediator extends BaseMediator<'Com_SpaceCopy_Win_Shop'> {
@@ -30,7 +36,7 @@ export class PanelSpaceCopyShopMediator extends BaseMediator<'Com_SpaceCopy_Win_
   }
 
   askServer(): void {
-    SQSHOP_C.SendInfo(TYPE_INIT_INFO, WANDERER);
+    SQSHOP_C.SendInfo(TYPE_INIT_INFO, Shops.WANDERER);
   }
 
   OnDisable(): void {
@@ -48,7 +54,7 @@ export class PanelSpaceCopyShopMediator extends BaseMediator<'Com_SpaceCopy_Win_
 
   private buy(): void {
     if (!this.offer) return;
-    SQSHOP_C.SendInfo(TYPE_BUY_SINGLE, WANDERER, this.offer.Id, 1);
+    SQSHOP_C.SendInfo(TYPE_BUY_SINGLE, Shops.WANDERER, this.offer.Id, 1);
     this.Show(false);
   }
 }

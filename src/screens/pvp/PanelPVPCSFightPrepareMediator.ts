@@ -16,6 +16,7 @@ import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { showDoubleInfoConfirm, showSingleInfoConfirm } from '../../shell/confirms.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
+import { Battle } from '../../state/battleModes.ts';
 import { challengePrice, challengesLeft, ifCanCsBattle, ladderPrize } from '../../state/ladder.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { goldName } from '../../state/recharge.ts';
@@ -33,7 +34,6 @@ import {
 
 const notes = screenNotes.PanelPVPCSFightPrepareMediator;
 const { ID_OPENPANELPVPCSFIGHTNRANKMEDIATOR, REFRESHLINEUP } = screenNotes.PanelPVPCSFightRankMediator;
-const BATTLE = 25;
 /** whose line-up is asked for: that of an opponent, not of somebody to look at */
 const OPPONENT = 1;
 
@@ -55,6 +55,13 @@ function drawGrid(
 const pictureOf = ({ formation }: Team) =>
   formation ? `ui://Res_Common_Uncompress/formation_${formation.id}` : '';
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    [notes.GETPLAYERDATA]: SkyLadderItemInfo;
+    [notes.INITWITHPLAYER]: FetchCSPlayerInfoRet;
+  }
+}
+
 /** Both teams face to face, before the player challenges somebody on the ladder. */
 export class PanelPVPCSFightPrepareMediator extends BaseMediator<'Com_PVPCSFight_Win_Prepare'> {
   static readonly NAME = 'PanelPVPCSFightPrepareMediator';
@@ -73,7 +80,7 @@ export class PanelPVPCSFightPrepareMediator extends BaseMediator<'Com_PVPCSFight
 
   InitUI(): void {
     super.InitUI();
-    this.ui.btn_start.onclick = () => resumeOr(BATTLE, () => this.start());
+    this.ui.btn_start.onclick = () => resumeOr(Battle.LADDER, () => this.start());
     this.ui.btn_setlineup.onclick = () => editLineUp(GlobalVas.BattleNewType.CSFIGHT);
   }
 

@@ -81,6 +81,8 @@ test('the window stands where the goods are from, and a tab only asks for those 
   expect(sent.splice(0)).toEqual([['SHOP_C', { Type: 1, ShopId: 22 }]]);
   expect(tabs()).toEqual([0, -1]);
   await tell(hub, INITRANDOMLIST, list(22));
+  // of a shop that this client doesn't know
+  await tell(hub, INITRANDOMLIST, list(9999));
   expect(tabs()).toEqual([1, 1]);
   ui.m_list_btn_item.row(0)!.el.click();
   ui.m_list_btn.row(2)!.el.click();

@@ -1,14 +1,14 @@
 import { create } from '@bufbuild/protobuf';
-import { HPPushChatSchema } from '../../generated/protocol/Chat_pb.ts';
-import { HPMsgPushSchema } from '../../generated/protocol/Friend_pb.ts';
-import { GoToFinishTask } from '../parts/jumps.ts';
-import { openPlayerCard, openPrivateChat } from '../parts/users.ts';
-import { doChat, doMessagePush } from '../replies/social.ts';
-import { sendNotification } from '../shell/myFacade.ts';
-import { NotificationIDs as IDs } from '../shell/NotificationIDs.ts';
-import { FriendChatMsgType } from '../state/ChatManager.ts';
-import { MainPlayerData } from '../state/MainPlayerData.ts';
-import { mails } from '../state/mails.ts';
+import { HPPushChatSchema } from '../../../generated/protocol/Chat_pb.ts';
+import { HPMsgPushSchema } from '../../../generated/protocol/Friend_pb.ts';
+import { GoToFinishTask } from '../../parts/jumps.ts';
+import { openPlayerCard, openPrivateChat } from '../../parts/users.ts';
+import { doChat, doMessagePush } from '../../replies/social.ts';
+import { sendNotification } from '../../shell/myFacade.ts';
+import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
+import { FriendChatMsgType } from '../../state/ChatManager.ts';
+import { MainPlayerData } from '../../state/MainPlayerData.ts';
+import { mails } from '../../state/mails.ts';
 import { inTurn, type Looks, open, openCity, tapTab, until } from './how.ts';
 
 /** Opens a player's card, and waits for what the server tells of him. */

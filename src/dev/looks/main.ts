@@ -1,4 +1,4 @@
-import { NotificationIDs as IDs } from '../shell/NotificationIDs.ts';
+import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { inTurn, type Looks, open, openCity } from './how.ts';
 
 export default {

@@ -3,20 +3,20 @@
  * found by themselves, name what shows it. Not part of the built client.
  */
 
+import { mediators } from '../mediators.ts';
+import { clock } from '../platform/clock.ts';
+import { stage } from '../platform/stage.ts';
+import { isMoving } from '../platform/tween.ts';
+import type { PanelMainTogglePageMediator } from '../screens/main/PanelMainTogglePageMediator.ts';
+import { CITY } from '../screens/main/pages.ts';
+import { BaseMediator } from '../shell/BaseMediator.ts';
+import { GlobalVas } from '../shell/GlobalVas.ts';
+import { myFacade, sendNotification } from '../shell/myFacade.ts';
+import { NotificationIDs as IDs } from '../shell/NotificationIDs.ts';
+import { TipManager } from '../shell/TipManager.ts';
+import { hideWaitPanel } from '../shell/WaitPanel.ts';
+import { CloseAllWindowEx, getWindowEx } from '../shell/windows.ts';
 import { afterwards, endBattles, type Looks, screen, sent, until } from './looks/how.ts';
-import { mediators } from './mediators.ts';
-import { clock } from './platform/clock.ts';
-import { stage } from './platform/stage.ts';
-import { isMoving } from './platform/tween.ts';
-import type { PanelMainTogglePageMediator } from './screens/main/PanelMainTogglePageMediator.ts';
-import { CITY } from './screens/main/pages.ts';
-import { BaseMediator } from './shell/BaseMediator.ts';
-import { GlobalVas } from './shell/GlobalVas.ts';
-import { myFacade, sendNotification } from './shell/myFacade.ts';
-import { NotificationIDs as IDs } from './shell/NotificationIDs.ts';
-import { TipManager } from './shell/TipManager.ts';
-import { hideWaitPanel } from './shell/WaitPanel.ts';
-import { CloseAllWindowEx, getWindowEx } from './shell/windows.ts';
 
 const tables = import.meta.glob<Looks>(['./looks/*.ts', '!./looks/how.ts'], {
   eager: true,

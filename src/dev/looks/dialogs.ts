@@ -1,13 +1,13 @@
-import { HelpProxy } from '../config/HelpProxy.ts';
-import { stage } from '../platform/stage.ts';
-import { GlobalVas } from '../shell/GlobalVas.ts';
-import { sendNotification } from '../shell/myFacade.ts';
-import { NotificationIDs as IDs } from '../shell/NotificationIDs.ts';
-import { TipManager } from '../shell/TipManager.ts';
-import { cheer } from '../shell/toast.ts';
-import { showWaitPanel } from '../shell/WaitPanel.ts';
-import { getWindowEx } from '../shell/windows.ts';
-import { MainPlayerData } from '../state/MainPlayerData.ts';
+import { HelpProxy } from '../../config/HelpProxy.ts';
+import { stage } from '../../platform/stage.ts';
+import { GlobalVas } from '../../shell/GlobalVas.ts';
+import { sendNotification } from '../../shell/myFacade.ts';
+import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
+import { TipManager } from '../../shell/TipManager.ts';
+import { cheer } from '../../shell/toast.ts';
+import { showWaitPanel } from '../../shell/WaitPanel.ts';
+import { getWindowEx } from '../../shell/windows.ts';
+import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { type Looks, open, send, until } from './how.ts';
 
 export default {

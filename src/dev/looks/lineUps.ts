@@ -1,6 +1,6 @@
-import { NotificationIDs as IDs } from '../shell/NotificationIDs.ts';
-import { CardService } from '../state/CardService.ts';
-import { ResonanceCellService } from '../state/ResonanceCellService.ts';
+import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
+import { CardService } from '../../state/CardService.ts';
+import { ResonanceCellService } from '../../state/ResonanceCellService.ts';
 import { inTurn, type Looks, open, send, tapTab, until } from './how.ts';
 
 export default {

@@ -1,15 +1,15 @@
 /** Frames as the server sends them, for `benches.ts`. */
 import type { DescMessage, MessageInitShape } from '@bufbuild/protobuf';
-import { HPCardInfoSyncSchema } from '../../generated/protocol/Card_pb.ts';
-import { HPEquipNewInfoSyncSchema } from '../../generated/protocol/EquipNew_pb.ts';
-import { HPItemInfoSyncSchema } from '../../generated/protocol/Item_pb.ts';
-import { HPMainFbFightRetSchema } from '../../generated/protocol/MainFbOpr_pb.ts';
-import { HPPlayerInfoSyncSchema } from '../../generated/protocol/Player_pb.ts';
-import { HPTaskDataInfoSyncSchema } from '../../generated/protocol/Task_pb.ts';
-import { showcase } from '../../server/battle/showcase.ts';
-import { type RowOf, rowsOf, type TableName } from '../config/store.ts';
-import { code } from '../net/code.ts';
-import { encodeMessage } from '../protocol/message.ts';
+import { HPCardInfoSyncSchema } from '../../../generated/protocol/Card_pb.ts';
+import { HPEquipNewInfoSyncSchema } from '../../../generated/protocol/EquipNew_pb.ts';
+import { HPItemInfoSyncSchema } from '../../../generated/protocol/Item_pb.ts';
+import { HPMainFbFightRetSchema } from '../../../generated/protocol/MainFbOpr_pb.ts';
+import { HPPlayerInfoSyncSchema } from '../../../generated/protocol/Player_pb.ts';
+import { HPTaskDataInfoSyncSchema } from '../../../generated/protocol/Task_pb.ts';
+import { showcase } from '../../../server/battle/showcase.ts';
+import { type RowOf, rowsOf, type TableName } from '../../config/store.ts';
+import { code } from '../../net/code.ts';
+import { encodeMessage } from '../../protocol/message.ts';
 
 export interface Frame {
   opcode: number;

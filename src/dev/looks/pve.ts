@@ -1,16 +1,16 @@
 import { create } from '@bufbuild/protobuf';
-import { HPEndlessTowerSkillPushSchema } from '../../generated/protocol/EndlessTowerOpr_pb.ts';
-import { SQBRAID_FORMATION_C } from '../net/requests/pve.ts';
-import { openBounties } from '../parts/jumps.ts';
-import { boardOf, Recovery } from '../screens/pve/planesBoard.ts';
-import { NotificationIDs as IDs } from '../shell/NotificationIDs.ts';
-import { screenNotes } from '../shell/screenNotes.ts';
-import { getWindowEx } from '../shell/windows.ts';
-import { whileOpen } from '../state/bloodDungeon.ts';
-import { bountyOf } from '../state/bounties.ts';
-import { CardService } from '../state/CardService.ts';
-import { MainPlayerData } from '../state/MainPlayerData.ts';
-import { SpaceCopyService } from '../state/SpaceCopyService.ts';
+import { HPEndlessTowerSkillPushSchema } from '../../../generated/protocol/EndlessTowerOpr_pb.ts';
+import { SQBRAID_FORMATION_C } from '../../net/requests/pve.ts';
+import { openBounties } from '../../parts/jumps.ts';
+import { boardOf, Recovery } from '../../screens/pve/planesBoard.ts';
+import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
+import { screenNotes } from '../../shell/screenNotes.ts';
+import { getWindowEx } from '../../shell/windows.ts';
+import { whileOpen } from '../../state/bloodDungeon.ts';
+import { bountyOf } from '../../state/bounties.ts';
+import { CardService } from '../../state/CardService.ts';
+import { MainPlayerData } from '../../state/MainPlayerData.ts';
+import { SpaceCopyService } from '../../state/SpaceCopyService.ts';
 import { inTurn, type Looks, open, send, until } from './how.ts';
 
 const { ID_OPENPANELEXPEDITIONDETAILMEDIATOR } = screenNotes.PanelExpeditionDetailMeditor;

@@ -1,11 +1,11 @@
 import { create } from '@bufbuild/protobuf';
-import { GuildMemberInfoSchema } from '../../generated/protocol/Guild_pb.ts';
-import { battleOf } from '../battle/replay/FightDataManager.ts';
-import { SQGUILD_FIGHT_FIGHT_C } from '../net/requests/guild.ts';
-import { stage } from '../platform/stage.ts';
-import { NotificationIDs as IDs } from '../shell/NotificationIDs.ts';
-import { screenNotes } from '../shell/screenNotes.ts';
-import { MainPlayerData } from '../state/MainPlayerData.ts';
+import { GuildMemberInfoSchema } from '../../../generated/protocol/Guild_pb.ts';
+import { battleOf } from '../../battle/replay/FightDataManager.ts';
+import { SQGUILD_FIGHT_FIGHT_C } from '../../net/requests/guild.ts';
+import { stage } from '../../platform/stage.ts';
+import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
+import { screenNotes } from '../../shell/screenNotes.ts';
+import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { afterwards, endBattles, inTurn, type Looks, open, type Show, send, tapTab, until } from './how.ts';
 
 const GUILD_WAR = 23;

@@ -1,14 +1,14 @@
 /** What brings a screen into view, for the tables beside this file. */
-import { clearFightOf } from '../battle/modes.ts';
-import { FightDataManager } from '../battle/replay/FightDataManager.ts';
-import { getItemArrFromCostOrDrop, shownItems } from '../config/parse.ts';
-import { GamePrecedure } from '../net/GamePrecedure.ts';
-import { clock } from '../platform/clock.ts';
-import { stage } from '../platform/stage.ts';
-import type { Screen } from '../shell/MaskBG.ts';
-import { myFacade, sendNotification } from '../shell/myFacade.ts';
-import { NotificationIDs as IDs } from '../shell/NotificationIDs.ts';
-import { modeNumbers } from '../state/battleModes.ts';
+import { clearFightOf } from '../../battle/modes.ts';
+import { FightDataManager } from '../../battle/replay/FightDataManager.ts';
+import { getItemArrFromCostOrDrop, shownItems } from '../../config/parse.ts';
+import { GamePrecedure } from '../../net/GamePrecedure.ts';
+import { clock } from '../../platform/clock.ts';
+import { stage } from '../../platform/stage.ts';
+import type { Screen } from '../../shell/MaskBG.ts';
+import { myFacade, sendNotification } from '../../shell/myFacade.ts';
+import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
+import { modeNumbers } from '../../state/battleModes.ts';
 
 export type Show = () => unknown;
 /** A row is a name and what shows it. */

@@ -1,11 +1,11 @@
-import { showcase } from '../../server/battle/showcase.ts';
-import { fightersOf, logOf, noteOf } from '../battle/modes.ts';
-import { battleOf, FightDataManager } from '../battle/replay/FightDataManager.ts';
-import { SQCHALLENGE_DEFENDER_C } from '../net/requests/pvp.ts';
-import { clock } from '../platform/clock.ts';
-import { NotificationIDs as IDs } from '../shell/NotificationIDs.ts';
-import { type BattleMode, IDLE } from '../state/battleModes.ts';
-import { MainPlayerData } from '../state/MainPlayerData.ts';
+import { showcase } from '../../../server/battle/showcase.ts';
+import { fightersOf, logOf, noteOf } from '../../battle/modes.ts';
+import { battleOf, FightDataManager } from '../../battle/replay/FightDataManager.ts';
+import { SQCHALLENGE_DEFENDER_C } from '../../net/requests/pvp.ts';
+import { clock } from '../../platform/clock.ts';
+import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
+import { type BattleMode, IDLE } from '../../state/battleModes.ts';
+import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { inTurn, type Looks, open, send, spoils, until } from './how.ts';
 
 const result = (mode: BattleMode, ...outcome: unknown[]) =>

@@ -1,10 +1,10 @@
-import { stage } from '../platform/stage.ts';
-import { celebrateArtifact } from '../screens/items/PanelArtifactMainMediator.ts';
-import { NotificationIDs as IDs } from '../shell/NotificationIDs.ts';
-import { ArtifactService } from '../state/ArtifactService.ts';
-import { artifactOf } from '../state/artifacts.ts';
-import type { CardData } from '../state/CardData.ts';
-import { CardService } from '../state/CardService.ts';
+import { stage } from '../../platform/stage.ts';
+import { celebrateArtifact } from '../../screens/items/PanelArtifactMainMediator.ts';
+import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
+import { ArtifactService } from '../../state/ArtifactService.ts';
+import { artifactOf } from '../../state/artifacts.ts';
+import type { CardData } from '../../state/CardData.ts';
+import { CardService } from '../../state/CardService.ts';
 import { inTurn, type Looks, open, send, tapTab, until } from './how.ts';
 
 /** Taps a button of the latest window, once it has it. */

@@ -2,11 +2,11 @@ import {
   SQGET_FIRST_RANK_FIRST_DATA_C,
   SQGET_RANK_FIRST_DATA_C,
   SQZELQA_CS_SKYLADDER_RANKING_LIST_C,
-} from '../net/requests/pvp.ts';
-import { stage } from '../platform/stage.ts';
-import { NotificationIDs } from '../shell/NotificationIDs.ts';
-import { screenNotes } from '../shell/screenNotes.ts';
-import { getWindowEx } from '../shell/windows.ts';
+} from '../../net/requests/pvp.ts';
+import { stage } from '../../platform/stage.ts';
+import { NotificationIDs } from '../../shell/NotificationIDs.ts';
+import { screenNotes } from '../../shell/screenNotes.ts';
+import { getWindowEx } from '../../shell/windows.ts';
 import { inTurn, type Looks, open, send, tapTab, until } from './how.ts';
 
 const { ID_OPENPANELRANKPOWERDETAILMEDIATOR } = screenNotes.PanelRankPowerDetailMediator;

@@ -1,5 +1,5 @@
+import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { boards } from '../sampleBoards.ts';
-import { NotificationIDs as IDs } from '../shell/NotificationIDs.ts';
 import { type Looks, open, overLogin, screen } from './how.ts';
 
 /** Shown before anyone has signed in. */

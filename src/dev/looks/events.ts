@@ -1,9 +1,9 @@
-import { ConfigProxy } from '../config/ConfigProxy.ts';
-import { NotificationIDs as IDs } from '../shell/NotificationIDs.ts';
-import { screenNotes } from '../shell/screenNotes.ts';
-import { ActivityService } from '../state/ActivityService.ts';
-import { eventGoals } from '../state/limited.ts';
-import { MainPlayerData } from '../state/MainPlayerData.ts';
+import { ConfigProxy } from '../../config/ConfigProxy.ts';
+import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
+import { screenNotes } from '../../shell/screenNotes.ts';
+import { ActivityService } from '../../state/ActivityService.ts';
+import { eventGoals } from '../../state/limited.ts';
+import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { inTurn, type Looks, open, openCity, prizes, tapNamed, tapTab, until } from './how.ts';
 
 const openTasks = open(screenNotes.PanelTaskMediator.ID_OPENPANELTASKMEDIATOR);

@@ -1,7 +1,7 @@
 /** For `benches.ts`: the configuration file, grown to ten times its size. */
-import type { RawTable } from '../config/schema.ts';
-import { loadTables, rowsOf, type TableName } from '../config/store.ts';
-import { tables } from '../config/tables.ts';
+import type { RawTable } from '../../config/schema.ts';
+import { loadTables, rowsOf, type TableName } from '../../config/store.ts';
+import { tables } from '../../config/tables.ts';
 
 type File = Record<string, RawTable>;
 

@@ -1,29 +1,29 @@
 /** The shared components with something in them, side by side, for `looks.ts`. Not part of the client. */
 import { create as message } from '@bufbuild/protobuf';
-import { HPPlayerMineDataSchema, MineFightInfoSchema } from '../generated/protocol/MineFight_pb.ts';
-import { ConfigProxy } from './config/ConfigProxy.ts';
-import { rowsOf } from './config/store.ts';
-import { showPrice } from './parts/costs.ts';
-import { GlobalUtils } from './parts/GlobalUtils.ts';
-import { type Goal, showChests, showGoal } from './parts/goals.ts';
-import { lookOf, RES } from './parts/itemBox.ts';
-import { leftText, type Pack, showPack } from './parts/packs.ts';
-import { portraitOf } from './parts/portrait.ts';
-import { resources } from './platform/resources.ts';
-import { stage } from './platform/stage.ts';
-import { addPackage, type Component, create, type LayoutName, type Ui } from './platform/ui/component.ts';
-import { Countdown, type Pic } from './platform/ui/elements.ts';
-import type { List } from './platform/ui/list.ts';
-import type { Transition } from './platform/ui/transition.ts';
-import { pages } from './screens/main/pages.ts';
-import { loadPackage } from './shell/loadPackage.ts';
-import { activityTabsOf, WELFARE } from './state/activities.ts';
-import { CaptureService } from './state/CaptureService.ts';
-import { CardData } from './state/CardData.ts';
-import { EquipService } from './state/EquipService.ts';
-import { drop, held } from './state/held.ts';
-import { CLAIMABLE, CLAIMED, OPEN } from './state/tasks.ts';
-import { ConvertSecondsCN } from './state/time.ts';
+import { HPPlayerMineDataSchema, MineFightInfoSchema } from '../../generated/protocol/MineFight_pb.ts';
+import { ConfigProxy } from '../config/ConfigProxy.ts';
+import { rowsOf } from '../config/store.ts';
+import { showPrice } from '../parts/costs.ts';
+import { GlobalUtils } from '../parts/GlobalUtils.ts';
+import { type Goal, showChests, showGoal } from '../parts/goals.ts';
+import { lookOf, RES } from '../parts/itemBox.ts';
+import { leftText, type Pack, showPack } from '../parts/packs.ts';
+import { portraitOf } from '../parts/portrait.ts';
+import { resources } from '../platform/resources.ts';
+import { stage } from '../platform/stage.ts';
+import { addPackage, type Component, create, type LayoutName, type Ui } from '../platform/ui/component.ts';
+import { Countdown, type Pic } from '../platform/ui/elements.ts';
+import type { List } from '../platform/ui/list.ts';
+import type { Transition } from '../platform/ui/transition.ts';
+import { pages } from '../screens/main/pages.ts';
+import { loadPackage } from '../shell/loadPackage.ts';
+import { activityTabsOf, WELFARE } from '../state/activities.ts';
+import { CaptureService } from '../state/CaptureService.ts';
+import { CardData } from '../state/CardData.ts';
+import { EquipService } from '../state/EquipService.ts';
+import { held } from '../state/held.ts';
+import { CLAIMABLE, CLAIMED, OPEN } from '../state/tasks.ts';
+import { ConvertSecondsCN } from '../state/time.ts';
 
 type Hero = [defId: number, star: number, level: number, lentLevel?: number];
 const HEROES: Hero[] = [
@@ -57,7 +57,7 @@ function withHeroes(fill: () => void): void {
     held.cards[defId] = Object.assign(new CardData(), { name, camp, type, star, level, resonancelevel });
   }
   fill();
-  drop('cards');
+  for (const [defId] of HEROES) delete held.cards[defId];
 }
 
 type Item = [type: number, id: number, count: number, countText?: string];

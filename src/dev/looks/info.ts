@@ -1,6 +1,6 @@
-import { ConfigProxy } from '../config/ConfigProxy.ts';
-import { NotificationIDs as IDs } from '../shell/NotificationIDs.ts';
-import { MILESTONE } from '../state/milestones.ts';
+import { ConfigProxy } from '../../config/ConfigProxy.ts';
+import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
+import { MILESTONE } from '../../state/milestones.ts';
 import { type Looks, open, prizes, send } from './how.ts';
 
 export default {

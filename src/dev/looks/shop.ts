@@ -1,10 +1,10 @@
-import { buyCoins } from '../parts/jumps.ts';
-import { NotificationIDs as IDs } from '../shell/NotificationIDs.ts';
-import { screenNotes } from '../shell/screenNotes.ts';
-import { getWindowEx } from '../shell/windows.ts';
-import { MainPlayerData } from '../state/MainPlayerData.ts';
-import { ShopManager } from '../state/ShopManager.ts';
-import { COINS, goodsOf } from '../state/shops.ts';
+import { buyCoins } from '../../parts/jumps.ts';
+import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
+import { screenNotes } from '../../shell/screenNotes.ts';
+import { getWindowEx } from '../../shell/windows.ts';
+import { MainPlayerData } from '../../state/MainPlayerData.ts';
+import { ShopManager } from '../../state/ShopManager.ts';
+import { goodsOf, Shops } from '../../state/shops.ts';
 import { inTurn, type Looks, open, openCity, send, until } from './how.ts';
 
 const recharge = (tab: number) => open(IDs.ID_OpenPanelRecharge, tab);
@@ -20,7 +20,7 @@ const buy = (shopId: number, place: number) => async () => {
 
 const coins = () => {
   buyCoins();
-  return until(() => ShopManager.Instance.shops[COINS]);
+  return until(() => ShopManager.Instance.shops[Shops.COINS]);
 };
 
 export default {

@@ -1,15 +1,15 @@
 /** Battles for `npm run bench`, on the battle screen of a signed-in client. */
-import { BattleInfoSchema } from '../../generated/protocol/Battle_pb.ts';
-import { showcase } from '../../server/battle/showcase.ts';
-import { driverOf } from '../battle/modes.ts';
-import { FightDataManager } from '../battle/replay/FightDataManager.ts';
-import { clock } from '../platform/clock.ts';
-import { decodeMessage, encodeMessage } from '../protocol/message.ts';
-import { GlobalVas } from '../shell/GlobalVas.ts';
-import { sendNotification } from '../shell/myFacade.ts';
-import { NotificationIDs } from '../shell/NotificationIDs.ts';
-import { CloseAllWindowEx } from '../shell/windows.ts';
-import { type BattleMode, IDLE, MAIN_LINE, modeNumbers } from '../state/battleModes.ts';
+import { BattleInfoSchema } from '../../../generated/protocol/Battle_pb.ts';
+import { showcase } from '../../../server/battle/showcase.ts';
+import { driverOf } from '../../battle/modes.ts';
+import { FightDataManager } from '../../battle/replay/FightDataManager.ts';
+import { clock } from '../../platform/clock.ts';
+import { decodeMessage, encodeMessage } from '../../protocol/message.ts';
+import { GlobalVas } from '../../shell/GlobalVas.ts';
+import { sendNotification } from '../../shell/myFacade.ts';
+import { NotificationIDs } from '../../shell/NotificationIDs.ts';
+import { CloseAllWindowEx } from '../../shell/windows.ts';
+import { Battle, type BattleMode, IDLE, modeNumbers } from '../../state/battleModes.ts';
 
 let bytes: Uint8Array | undefined;
 /** Begins a battle in which everything happens, and shows it. */
@@ -68,9 +68,9 @@ export async function twelveBattles(frames: number): Promise<number[]> {
 /** Watches the first seconds of so many battles. */
 export async function watch(battles: number): Promise<void> {
   for (let i = 0; i < battles; i++) {
-    begin(MAIN_LINE);
+    begin(Battle.MAIN_LINE);
     clock.step(5000);
-    end(MAIN_LINE);
+    end(Battle.MAIN_LINE);
     // let the browser do what it puts off
     await new Promise(requestAnimationFrame);
   }

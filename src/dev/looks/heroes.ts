@@ -1,16 +1,16 @@
 import { create } from '@bufbuild/protobuf';
-import { HPDrawRetSchema } from '../../generated/protocol/DrawOpr_pb.ts';
-import { shownItems } from '../config/parse.ts';
-import { stage } from '../platform/stage.ts';
-import { celebrateStar } from '../screens/heroes/celebrate.ts';
-import { openSlot, STAR_LIMIT, slotsOf } from '../screens/heroes/compose.ts';
-import { transferable } from '../screens/heroes/SoulTransfer.ts';
-import { GameConfig } from '../shell/GameConfig.ts';
-import { NotificationIDs as IDs } from '../shell/NotificationIDs.ts';
-import { screenNotes } from '../shell/screenNotes.ts';
-import type { CardData } from '../state/CardData.ts';
-import { CardService } from '../state/CardService.ts';
-import { redPointCardStepUp } from '../state/levels.ts';
+import { HPDrawRetSchema } from '../../../generated/protocol/DrawOpr_pb.ts';
+import { shownItems } from '../../config/parse.ts';
+import { stage } from '../../platform/stage.ts';
+import { celebrateStar } from '../../screens/heroes/celebrate.ts';
+import { openSlot, STAR_LIMIT, slotsOf } from '../../screens/heroes/compose.ts';
+import { transferable } from '../../screens/heroes/SoulTransfer.ts';
+import { GameConfig } from '../../shell/GameConfig.ts';
+import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
+import { screenNotes } from '../../shell/screenNotes.ts';
+import type { CardData } from '../../state/CardData.ts';
+import { CardService } from '../../state/CardService.ts';
+import { redPointCardStepUp } from '../../state/levels.ts';
 import { inTurn, type Looks, open, send, tapTab, until } from './how.ts';
 
 /** The hero at that place of the list. */
