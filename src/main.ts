@@ -84,7 +84,8 @@ export class Main {
     try {
       if (!usesPlatformFont) console.log('字体:', await Fonts.loadFontAsync('FONT', 'font/font.ttf'));
       await resources.loadGroup('nextPre');
-      await document.fonts.load('1em brush');
+      // with what it lacks: a font that comes later has the whole page laid out anew
+      await document.fonts.load('1em brush, brush2');
     } catch {
       console.error('a game font is missing');
     }

@@ -3,8 +3,9 @@ import { ease, stopTweens, tween } from '../tween.ts';
 import type { Component } from './component.ts';
 import { remember } from './restore.ts';
 
-/** Lines drawn beyond each end of the view, for the frames until a fast scroll is followed. */
+/** Lines drawn beyond each end of the view, for the frames until a fast scroll is followed: not before the window stands. */
 const OVERSCAN = 2;
+const OPENING_MS = 600;
 /** So many rows of records are drawn once the player has scrolled and rests: from then on he finds them there. */
 const KEPT = 300;
 const REST_MS = 200;
@@ -12,9 +13,8 @@ const CONTROLS = 'button, input, select, textarea, a, label';
 
 /** How a long list places its rows: the first at x and y, so many in a line. */
 interface Grid {
-  /** the list's own size, as it was measured */
+  /** the list's own width, for which all this holds */
   clientWidth: number;
-  clientHeight: number;
   x: number;
   y: number;
   columns: number;
@@ -90,6 +90,10 @@ export class List<Row extends Component = Component> {
   /** Tells when the list is laid out: a window or a tab page may be filled before it shows. */
   readonly #sized = new ResizeObserver(() => this.#resize());
   #grid?: Grid;
+  /** what can be seen of it at once */
+  #height = 0;
+  /** lines that are drawn beyond that, at each end */
+  #beyond = 0;
   /** the scroll to do then */
   #later?: () => void;
 
@@ -103,9 +107,9 @@ export class List<Row extends Component = Component> {
     el.addEventListener('scroll', () => {
       this.#scrolled = true;
       if (!this.#virtual) return;
+      this.#beyond = OVERSCAN;
       this.#draw(false);
-      clearTimeout(this.#rest);
-      this.#rest = setTimeout(() => this.#drawAhead(), REST_MS);
+      this.#awaitRest(REST_MS, () => this.#drawAhead());
     });
     el.addEventListener('click', event => this.#tap(event));
     // the player's own scroll counts more than ours
@@ -289,28 +293,34 @@ export class List<Row extends Component = Component> {
   }
 
   #resize(): void {
-    if (!this.el.clientHeight) {
+    const { clientWidth, clientHeight, isConnected } = this.el;
+    if (!clientHeight) {
       // its window has closed
-      if (!this.el.isConnected) this.#scrolled = false;
+      if (!isConnected) this.#scrolled = false;
+      this.#beyond = 0;
       // all that it holds would be laid out when its window opens again
-      if (this.#view) this.#drawRows(this.#view, false);
+      if (this.#grid) this.#drawRows(this.#findView(), false);
       return;
     }
-    if (this.#virtual) this.#fit();
+    if (this.#virtual) {
+      const former = this.#grid;
+      this.#height = clientHeight;
+      if (former?.clientWidth !== clientWidth) {
+        this.#grid = undefined;
+        this.#moved = true;
+      }
+      // without an item there is no row to measure
+      if (this.#count) this.#draw(former?.width !== this.#measure().width);
+      this.#awaitRest(OPENING_MS, () => this.#drawBeyond());
+    }
     const later = this.#later;
     this.#later = undefined;
     later?.();
   }
 
-  /** Shows what is in view now, and measures anew where the list has got another size. */
-  #fit(): void {
-    const { clientWidth, clientHeight } = this.el;
-    const former = this.#grid;
-    if (former?.clientWidth === clientWidth && former.clientHeight === clientHeight) return this.#draw(false);
-    this.#grid = undefined;
-    this.#moved = true;
-    // without an item there is no row to measure
-    if (this.#count) this.#draw(former?.width !== this.#measure().width);
+  #awaitRest(ms: number, act: () => void): void {
+    clearTimeout(this.#rest);
+    this.#rest = setTimeout(act, ms);
   }
 
   #tap(event: MouseEvent): void {
@@ -386,6 +396,17 @@ export class List<Row extends Component = Component> {
     return { ...around, from, to };
   }
 
+  /** A line at a time, so that the window opens sooner, and nothing waits for them. */
+  #drawBeyond(): void {
+    if (this.#beyond >= OVERSCAN) return;
+    whenIdle(() => {
+      if (!this.el.clientHeight) return;
+      this.#beyond++;
+      this.#draw(false);
+      this.#drawBeyond();
+    });
+  }
+
   /** A row at a time, so that nothing waits for it, until the next scroll. */
   #drawAhead(): void {
     if (!this.#records || this.#rows.length >= Math.min(this.#count, KEPT)) return;
@@ -447,15 +468,16 @@ export class List<Row extends Component = Component> {
       this.#awaitSize();
       return { from: 0, to: 0 };
     }
-    const { columns, height, y, clientHeight } = grid;
+    const { columns, height, y } = grid;
     const scrollTop = this.#scrolled ? this.el.scrollTop : 0;
     const lines = Math.ceil(this.#count / columns);
-    const first = Math.max(0, Math.min(lines - 1, Math.floor(scrollTop / height)) - OVERSCAN);
-    const last = first + Math.ceil(clientHeight / height) + 2 * OVERSCAN + 1;
+    const first = Math.min(lines - 1, Math.floor((scrollTop - y) / height));
+    const last = Math.max(first + 1, Math.ceil((scrollTop - y + this.#height) / height));
     // its ends fade where it goes on
-    const below = y + lines * height - scrollTop - clientHeight > 8;
+    const below = y + lines * height - scrollTop - this.#height > 8;
     this.el.dataset.more = `${scrollTop > 0 ? 'above ' : ''}${below ? 'below' : ''}`;
-    return { from: first * columns, to: Math.min(this.#count, last * columns), grid };
+    const from = Math.max(0, first - this.#beyond) * columns;
+    return { from, to: Math.min(this.#count, (last + this.#beyond) * columns), grid };
   }
 
   /** Asks the page for a long list's measures, once for each width that it has. */
@@ -466,7 +488,8 @@ export class List<Row extends Component = Component> {
     const sample = this.#take();
     sample.el.style.position = 'absolute';
     el.append(sample.el);
-    const { clientWidth, clientHeight } = el;
+    const { clientWidth } = el;
+    this.#height = el.clientHeight;
     const style = getComputedStyle(el);
     const px = (value: string) => Number.parseFloat(value) || 0;
     const [x, y, gap] = [style.paddingLeft, style.paddingTop, style.rowGap].map(px);
@@ -482,7 +505,7 @@ export class List<Row extends Component = Component> {
     // a row that has no height yet takes the one that it needs
     const height = sample.el.offsetHeight && sample.el.offsetHeight + gap;
     this.#drop(sample);
-    const grid = { clientWidth, clientHeight, x, y, columns: columns.length, width, step, height, gap };
+    const grid = { clientWidth, x, y, columns: columns.length, width, step, height, gap };
     if (height) this.#grid = grid;
     return grid;
   }
