@@ -1,19 +1,21 @@
 import { playwright } from '@vitest/browser-playwright';
 import { defineConfig } from 'vitest/config';
 import { findChromium } from './tools/chromium.mjs';
-import { site } from './tools/site.ts';
+import { BOOT, site } from './tools/site.ts';
 
 /** Scripts of the built client, so that the start page can load them in steps and keep what did not change. */
 const chunks = [
-  { name: 'codec', test: /node_modules\/@bufbuild/ },
-  { name: 'sound', test: /node_modules\/howler/ },
-  { name: 'platform', test: /src\/platform/ },
+  { name: 'codec', test: /node_modules[\\/]@bufbuild/ },
+  { name: 'sound', test: /node_modules[\\/]howler/ },
+  { name: 'platform', test: /src[\\/]platform/ },
 ];
 
 export default defineConfig({
   base: './',
   publicDir: 'generated/site',
   plugins: [site()],
+  // the page alone doesn't tell what its scripts need; found while they run, it makes them all load anew
+  optimizeDeps: { entries: ['src/main.ts'] },
   build: {
     target: 'es2022',
     // one sheet that the page itself links: the scripts are loaded by hand and bring none
@@ -22,7 +24,11 @@ export default defineConfig({
       input: { index: 'index.html', main: 'src/main.ts' },
       preserveEntrySignatures: 'allow-extension',
       checks: { pluginTimings: false },
-      output: { codeSplitting: { groups: chunks } },
+      output: {
+        codeSplitting: { groups: chunks },
+        // a page from a browser's memory must still find its own script
+        entryFileNames: ({ name }) => (name === 'index' ? BOOT : 'assets/[name]-[hash].js'),
+      },
     },
   },
   test: {

@@ -16,6 +16,13 @@ export function rows<N extends TableName>(table: N, list: Cells<N>[]): Computed 
   return { table, rows: list as Computed['rows'] };
 }
 
+/** What the texts of a table say for {0} and {1}, by their rows' ids: numbers that follow from other tables. */
+export interface Filling {
+  table: TableName;
+  words: Record<string, (string | number)[]>;
+}
+export const filling = (table: TableName, words: Filling['words']): Filling => ({ table, words });
+
 /** A plain table's rows: the first line names the columns, a tab parts the cells. */
 export function readPlain(file: string): Record<string, string>[] {
   const [head = '', ...lines] = readFileSync(file, 'utf8').trimEnd().split('\n');

@@ -13,12 +13,11 @@ import {
 import { decodeMessage } from '../src/protocol/message.ts';
 import { MainPlayerData } from '../src/state/MainPlayerData.ts';
 import { playerOf } from './accounts.ts';
-import { guildOf, idOf } from './guilds.ts';
-import { frontOf } from './league.ts';
+import { guildOf, idOf } from './features/guild/guilds.ts';
+import { frontOf } from './features/guild/war.ts';
 import { HOUR, now, skip, untilTomorrow } from './now.ts';
 import { heard, login, plain, refusal, settled, toSaturday, useClient } from './testing.ts';
 
-vi.mock('../src/shell/WaitPanel.ts', () => ({ showWaitPanel() {}, hideWaitPanel() {} }));
 useClient();
 beforeAll(toSaturday);
 

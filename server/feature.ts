@@ -16,12 +16,15 @@
 import type { DescMessage, MessageShape } from '@bufbuild/protobuf';
 import type { TaskConditionType as Goal } from '../generated/protocol/Const_pb.ts';
 import { decodeMessage } from '../src/protocol/message.ts';
+import { levelOf, type Feature as Unlocked } from '../src/state/locks.ts';
 import type { Player } from './player.ts';
 import { Refusal } from './refusal.ts';
 import type { Session } from './session.ts';
 import type { Sync } from './told.ts';
 
 export interface Feature {
+  /** what a player's level must have unlocked; until then the server refuses the requests */
+  lock?: Unlocked;
   state?: new () => Partial<Player>;
   /** sets a new player on his way, once he has a role and a name */
   begin?(player: Player): void;
@@ -33,7 +36,7 @@ export interface Feature {
   settle?(player: Player): void;
   /** what his client is told, by itself: all of it at the login, and then whatever has changed */
   news?: Sync[];
-  /** the red dots that only the server can light, by `RedType`; the client puts them out when it finds nothing left */
+  /** red dots by `RedType`: of what the client can't know before it asks */
   dots?: Record<number, (player: Player) => boolean>;
   /** how far he is with what tasks ask for, where his state tells it; "2_5" is two heroes `of` 5 stars */
   goals?: Partial<Record<Goal, (player: Player, of: number) => number>>;
@@ -60,6 +63,11 @@ export function on<M extends DescMessage>(
 /** What the server does on a request without a body. */
 export function onBare(opcode: number, act: (session: Session) => Answer): Request {
   return [opcode, act];
+}
+
+/** Refuses what his level has not unlocked yet. */
+export function needUnlocked({ info }: Player, feature: Unlocked): void {
+  if (info.level < levelOf(feature)) throw new Refusal('levelTooLow');
 }
 
 /**

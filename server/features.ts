@@ -2,7 +2,7 @@ import { readdirSync } from 'node:fs';
 import { join } from 'node:path';
 import { pathToFileURL } from 'node:url';
 import { code } from '../src/net/code.ts';
-import type { Feature, Handler } from './feature.ts';
+import { type Feature, type Handler, needUnlocked } from './feature.ts';
 
 export const features: Feature[] = [];
 /** Every request that the server answers, by opcode. */
@@ -19,9 +19,14 @@ async function load(): Promise<void> {
   const modules = await Promise.all(files.map(file => import(pathToFileURL(join(FOLDER, file)).href)));
   features.push(...modules.flatMap((module): Feature[] => module.default ?? []));
   features.sort(({ order: a = 0 }, { order: b = 0 }) => a - b);
-  for (const [opcode, handler] of features.flatMap(({ requests = [] }) => requests)) {
-    if (handlers.has(opcode)) throw new Error(`two features answer ${names[opcode]}`);
-    handlers.set(opcode, handler);
+  for (const { requests = [], lock } of features) {
+    for (const [opcode, handler] of requests) {
+      if (handlers.has(opcode)) throw new Error(`two features answer ${names[opcode]}`);
+      handlers.set(opcode, (session, body) => {
+        if (lock && session.player?.role) needUnlocked(session.player, lock);
+        return handler(session, body);
+      });
+    }
   }
 }
 let loaded: Promise<void> | undefined;

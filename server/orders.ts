@@ -1,6 +1,7 @@
 import { kickReason } from '../generated/protocol/Const_pb.ts';
 import { HPHeartBeatSchema } from '../generated/protocol/SysProtocol_pb.ts';
 import { code } from '../src/net/code.ts';
+import { quick, slow } from './line.ts';
 import { HOUR, now, skip, untilTomorrow } from './now.ts';
 import { Session, sessions } from './session.ts';
 
@@ -18,8 +19,8 @@ const pass = (seconds: () => number) => () => {
   tellTime();
 };
 
-/** What the server can be told, by a test or by opening `/practice/<order>` in a browser. */
-export const orders: Record<string, () => void> = {
+/** What the server can be told, by a test or by opening `/practice/<order>` in a browser, `/<number>` behind it. */
+export const orders: Record<string, (number?: number) => void> = {
   kick: everyone(session => session.kick(kickReason.KICKED_OUT)),
   cut: everyone(session => session.cut()),
   silence: () => {
@@ -27,6 +28,14 @@ export const orders: Record<string, () => void> = {
   },
   speak: () => {
     Session.silent = false;
+  },
+  slow,
+  quick: () => {
+    quick();
+    for (const { up, down } of sessions) {
+      up.hurry();
+      down.hurry();
+    }
   },
   refuse: () => {
     Session.refusing = true;

@@ -75,3 +75,7 @@ export function combat(player: Player, lineUp = 1): number {
   const heroes = Roles.map(({ RoleId }) => player.heroes[RoleId]);
   return heroes.reduce((sum, hero) => sum + (hero ? powerOfHero(player, hero) : 0), 0);
 }
+
+/** Of the heroes whom he sends into a mode: where he has set no line-up for it, that of the main line fights. */
+export const strength = (player: Player, lineUp: number): number =>
+  player.lineUps[lineUp] ? Math.floor(combat(player, lineUp)) : Number(player.info.combat);

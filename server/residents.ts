@@ -73,9 +73,9 @@ export const isOnline = (player: Player): boolean =>
     : [...sessions].some(session => session.player === player);
 
 /** What a resident does in answer, after the moment that it takes him. */
-export function soon(act: () => void): void {
+export function soon(act: () => void, ms = 1500): void {
   setTimeout(() => {
     act();
     for (const session of sessions) session.tellNews();
-  }, 1500).unref();
+  }, ms).unref();
 }

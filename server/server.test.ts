@@ -90,6 +90,20 @@ test('it can be told to stay silent, to cut the connection and to send the playe
   await vi.waitUntil(() => !SocketManager.connected);
 });
 
+test('it can be told to be slow in both directions, until it is told to be quick', async () => {
+  login('1_zhangfei');
+  await hear(code.ASSEMBLE_FINISH_S);
+  const { info } = playerOf('1_zhangfei');
+  await order('slow/60000');
+  SQMAIL_INFO_C.SendInfo(1);
+  info.level++;
+  await order('hour');
+  expect(heard.has(code.PUSH_PLAYER_ATTR_CHANGE)).toBe(false);
+  await order('quick');
+  await hear(code.PUSH_PLAYER_ATTR_CHANGE);
+  await hear(code.MAIL_INFO_S);
+});
+
 test('it can be told to refuse the next request, and to let the next day begin', async () => {
   login('1_zhangfei');
   await hear(code.ASSEMBLE_FINISH_S);

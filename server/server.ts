@@ -1,15 +1,15 @@
 import { createReadStream, existsSync, readFileSync, statSync } from 'node:fs';
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
-import { extname, join } from 'node:path';
+import { extname, join, sep } from 'node:path';
 import { constants, createBrotliCompress, createGzip } from 'node:zlib';
 import { WebSocketServer } from 'ws';
 import { loadTables } from '../src/config/store.ts';
 import { answer } from './answer.ts';
+import { foundGuilds } from './features/guild/residentGuilds.ts';
 import { loadFeatures } from './features.ts';
 import { orders } from './orders.ts';
 import { platform } from './platform.ts';
-import { foundGuilds } from './residentGuilds.ts';
 import { inhabit } from './residents.ts';
 import { serverList } from './servers.ts';
 import { Session, sessions } from './session.ts';
@@ -51,7 +51,7 @@ const PACKERS = [
 const serveBuilt: Serve = (request, response, next) => {
   // from the root, so that no ".." leads out of the folder
   const path = join('/', decodeURI(request.url!.split('?')[0]));
-  const file = join('dist', path.endsWith('/') ? `${path}index.html` : path);
+  const file = join('dist', path.endsWith(sep) ? `${path}index.html` : path);
   if (!existsSync(file) || !statSync(file).isFile()) return next();
   response.setHeader('Content-Type', TYPES[extname(file)] ?? 'application/octet-stream');
   const content = createReadStream(file);
@@ -67,7 +67,11 @@ async function serveSource(
   watch: boolean,
 ): Promise<{ serve: Serve; close(): Promise<void> }> {
   const { createServer: createVite } = await import('vite');
+  // read by vite itself it would leave a file for a moment, which restarts the server in a folder with parentheses
+  const { default: config } = await import('../vite.config.ts');
   const vite = await createVite({
+    ...config,
+    configFile: false,
     server: { middlewareMode: true, hmr: { server }, ...(!watch && { watch: null }) },
     appType: 'mpa',
     logLevel: 'warn',
@@ -92,9 +96,9 @@ export async function startServer({ port, client, watch = false }: Options) {
       const path = request.url!.split('?')[0];
       if (path.endsWith('/data/serverList.json')) return response.end(serverList(request));
       if (path === '/platform') return platform(request, response).catch(missing);
-      const [, order] = path.match(/^\/practice\/(\w+)$/) ?? [];
+      const [, order, number] = path.match(/^\/practice\/(\w+)(?:\/(\d+))?$/) ?? [];
       if (Object.hasOwn(orders, order)) {
-        orders[order]();
+        orders[order](number === undefined ? undefined : Number(number));
         return response.end(`${order}\n`);
       }
       if (serve) serve(request, response, missing);
@@ -115,7 +119,9 @@ export async function startServer({ port, client, watch = false }: Options) {
       inhabit();
       foundGuilds();
       const session = new Session(connection);
-      connection.on('message', data => answer(session, new Uint8Array(data as Buffer)));
+      connection.on('message', data =>
+        session.up.send(() => answer(session, new Uint8Array(data as Buffer))),
+      );
     });
   });
 

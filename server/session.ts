@@ -4,6 +4,7 @@ import type { kickReason } from '../generated/protocol/Const_pb.ts';
 import { HPAssembleFinishSchema, HPPlayerKickoutSchema } from '../generated/protocol/Player_pb.ts';
 import { code } from '../src/net/code.ts';
 import { frame } from './frame.ts';
+import { Way } from './line.ts';
 import { type Known, news } from './news.ts';
 import type { Player } from './player.ts';
 
@@ -21,6 +22,8 @@ export class Session {
   static refusing = false;
   /** absent until the login */
   player?: Player;
+  readonly up = new Way();
+  readonly down = new Way();
   private readonly known: Known = new Map();
   private readonly connection: WebSocket;
 
@@ -29,6 +32,8 @@ export class Session {
     sessions.add(this);
     connection.on('close', reason => {
       sessions.delete(this);
+      this.up.lose();
+      this.down.lose();
       if (reason === LEFT_PAGE && this.player) this.player.heardLines = 0;
     });
     // unheard, a broken frame would end the server
@@ -40,7 +45,7 @@ export class Session {
   }
 
   sendFrame(frame: Uint8Array): void {
-    if (!Session.silent) this.connection.send(frame);
+    if (!Session.silent) this.down.send(() => this.connection.send(frame));
   }
 
   /** Tells the client all of its player, closed by the end of the login. */
@@ -59,7 +64,7 @@ export class Session {
   /** Sends the player away. */
   kick(Reason: kickReason): void {
     this.send(code.PLAYER_KICKOUT_S, HPPlayerKickoutSchema, { Reason });
-    this.connection.close();
+    this.down.send(() => this.connection.close());
     // what happens from now on is for his next connection
     this.player = undefined;
   }

@@ -22,8 +22,6 @@ import { login, plain, refusal, settled, useClient } from './testing.ts';
 
 const ask = { ...heroes, ...items };
 
-vi.mock('../src/shell/WaitPanel.ts', () => ({ showWaitPanel() {}, hideWaitPanel() {} }));
-
 let errors: MockInstance;
 
 useClient();
@@ -245,6 +243,9 @@ test('experience raises levels, each with its gift, and the client hears of it u
 
 test('a refusal changes nothing', async () => {
   const player = await login('1_zhangfei');
+  // high enough for all of this
+  player.info.level = 30;
+  await settled();
   const [fighting] = Object.keys(player.heroes);
   const before = plain(player);
   for (const [send, name] of [

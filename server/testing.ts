@@ -9,6 +9,8 @@ import { SocketManager } from '../src/net/SocketManager.ts';
 import { decodeMessage } from '../src/protocol/message.ts';
 import { ReceiveMsg } from '../src/replies/ReceiveMsg.ts';
 import { myFacade } from '../src/shell/myFacade.ts';
+import { TipManager } from '../src/shell/TipManager.ts';
+import { underWay } from '../src/shell/underWay.ts';
 import { MainPlayerData } from '../src/state/MainPlayerData.ts';
 import { ServiceManager } from '../src/state/ServiceManager.ts';
 import { setup, setupWhenGameOpen } from '../src/state/services.ts';
@@ -30,6 +32,8 @@ export function useClient(): void {
     server = await startServer({ port: 0, client: 'none' });
     vi.stubGlobal('WebSocket', WebSocket);
     vi.stubGlobal('location', new URL('http://localhost/'));
+    // a notice of the world's deeds comes when it comes, and needs a page to run across
+    TipManager.Instance.ShowViewTip = () => {};
     SocketManager.onFrame = (opcode, body) => {
       heard.set(opcode, [...(heard.get(opcode) ?? []), body]);
       ReceiveMsg.receive(opcode, body);
@@ -47,7 +51,8 @@ export function useClient(): void {
 export async function settled(): Promise<void> {
   heard.clear();
   SQHEART_BEAT.SendInfo();
-  await vi.waitUntil(() => heard.has(code.HEART_BEAT));
+  // an answer may ask for more
+  await vi.waitUntil(() => heard.has(code.HEART_BEAT) && !underWay.any);
 }
 
 export async function login(account: string): Promise<Player> {

@@ -1,4 +1,6 @@
 import './theme.css';
+import font from '/font/font.ttf?url';
+import firstFont from '/font/font0.ttf?url';
 import { firstMediators } from './firstMediators.ts';
 import { SQLogin } from './net/requests/login.ts';
 import { SocketManager } from './net/SocketManager.ts';
@@ -52,6 +54,8 @@ export class Main {
       },
       resume() {
         clock.resume();
+        // much may have passed, also the connection
+        SocketManager.beat();
         const { currBg } = SoundManager.Instance;
         if (currBg) SoundManager.Instance.playBG(currBg);
       },
@@ -67,8 +71,8 @@ export class Main {
     clock.run();
   }
 
-  async loadFirstResources(): Promise<void> {
-    await resources.loadConfig('resource/default.res.json', 'resource/');
+  async loadFirstResources(config: string): Promise<void> {
+    await resources.loadConfig(config, 'resource/');
     await resources.loadGroup('loadPre');
     if (!addLoadedPackage('Panel_Loading')) throw new Error('the loading screen is missing');
     resManager.getPreResJsonTxt();
@@ -81,22 +85,20 @@ export class Main {
     startup.game = import('./game.ts').then(({ joinGame }) => joinGame());
     // the loading screen tells the player if they don't come
     await startup.game.catch(() => {});
-    try {
-      if (!usesPlatformFont) console.log('字体:', await Fonts.loadFontAsync('FONT', 'font/font.ttf'));
-      await resources.loadGroup('nextPre');
-      // with what it lacks: a font that comes later has the whole page laid out anew
-      await document.fonts.load('1em brush, brush2');
-    } catch {
-      console.error('a game font is missing');
-    }
+    const miss = () => console.error('a game font is missing');
+    if (!usesPlatformFont)
+      await Fonts.loadFontAsync('FONT', font).then(family => console.log('字体:', family), miss);
+    await resources.loadGroup('nextPre');
+    // with what it lacks: a font that comes later has the whole page laid out anew
+    await document.fonts.load('1em brush, brush2').catch(miss);
   }
 }
 
-/** Until the loading screen stands. */
-export async function start(): Promise<void> {
-  if (!usesPlatformFont) Fonts.begin('FONT', 'font/font0.ttf');
+/** Until the loading screen stands. `config` is the address of "default.res.json". */
+export async function start(config: string): Promise<void> {
+  if (!usesPlatformFont) Fonts.begin('FONT', firstFont);
   const main = new Main();
   main.initStage();
-  await main.loadFirstResources();
+  await main.loadFirstResources(config);
   void main.loadRest();
 }

@@ -12,7 +12,7 @@ async function reconnect(page: Page, account: string): Promise<void> {
   await page.locator('.wait-panel').waitFor({ state: 'detached' });
 }
 
-test.concurrent('the start asks for every file once, though the page asks for most of them in advance', async ({
+test.concurrent('the start asks for every file once, by an address that changes with its content', async ({
   expect,
 }) => {
   const { page, url } = await takePhone();
@@ -22,7 +22,15 @@ test.concurrent('the start asks for every file once, though the page asks for mo
   await page.click('button:text-is("知道了")');
   const files = asked.filter(file => file.startsWith(url));
   expect(files.length).toBeGreaterThan(20);
-  expect(files.filter((file, i) => files.indexOf(file) !== i)).toEqual([]);
+  // the page itself once more, for the next visit
+  expect(files.filter((file, i) => files.indexOf(file) !== i)).toEqual([url]);
+  const lasting = new Set(files.filter(file => !/(-[\w-]{8}\.\w+|\?v=\w{8})$/.test(file)));
+  expect([...lasting].map(file => file.slice(url.length).replace(/=.*/, '')).sort()).toEqual([
+    '',
+    'manifest.json?v',
+    'resource/assets/data/notice.json',
+    'resource/assets/data/serverList.json',
+  ]);
 });
 
 test.concurrent('a player walks from the start page into the city, loses the connection and comes back', async ({
@@ -30,7 +38,7 @@ test.concurrent('a player walks from the start page into the city, loses the con
 }) => {
   const { page, url, errors } = await takePhone();
   // the first start fails
-  await page.route('**/Panel_Loading.html', route => route.abort(), { times: 1 });
+  await page.route('**/Panel_Loading-*.html', route => route.abort(), { times: 1 });
   const entered = enter(page, url, 'zhangfei');
   await page.click('text=点击重试');
   await entered;

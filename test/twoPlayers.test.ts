@@ -1,6 +1,6 @@
 import type { Page } from 'playwright';
 import { expect, test } from 'vitest';
-import { dissolve, guildOf } from '../server/guilds.ts';
+import { dissolve, guildOf } from '../server/features/guild/guilds.ts';
 import { connectionsOf, enter, takePhone, usePhones } from './phone.ts';
 
 usePhones('built');

@@ -1,16 +1,16 @@
 /**
  * `npm run bench`: is the client still fast? One table, in about a minute. Each figure is set against that of a
  * bare task in the same run: by their ratio, machines can be compared. What runs within the client stands in
- * `src/bench/`; here is what watches it from outside.
+ * `src/dev/bench/`; here is what watches it from outside.
  */
 import { type CDPSession, chromium, type Page } from 'playwright';
 import { build } from 'vite';
 import { startServer } from '../server/server.ts';
 import { findChromium } from './chromium.mjs';
 
-type Bench = typeof import('../src/bench/benches.ts');
-type Battles = typeof import('../src/bench/battles.ts');
-type Looks = typeof import('../src/looks.ts');
+type Bench = typeof import('../src/dev/bench/benches.ts');
+type Battles = typeof import('../src/dev/bench/battles.ts');
+type Looks = typeof import('../src/dev/looks.ts');
 
 interface Figure {
   name: string;
@@ -123,7 +123,7 @@ async function busy({ page, cdp }: { page: Page; cdp: CDPSession }): Promise<num
 async function openCity(url: string) {
   const { page, cdp } = await open(url);
   await page.waitForSelector('#stage .full');
-  const looks = await page.evaluateHandle(() => import('/src/looks.ts' as string) as Promise<Looks>);
+  const looks = await page.evaluateHandle(() => import('/src/dev/looks.ts' as string) as Promise<Looks>);
   await looks.evaluate(async ({ ready, signIn }) => {
     await ready();
     await signIn('demo');
@@ -176,8 +176,10 @@ async function runningClient(): Promise<Figure[]> {
   // a handler that fails is logged and the client goes on, but its figures would mean nothing
   page.on('console', message => message.type() === 'error' && console.error(message.text()));
   await page.waitForSelector('#stage .full');
-  const looks = await page.evaluateHandle(() => import('/src/looks.ts' as string) as Promise<Looks>);
-  const client = await page.evaluateHandle(() => import('/src/bench/benches.ts' as string) as Promise<Bench>);
+  const looks = await page.evaluateHandle(() => import('/src/dev/looks.ts' as string) as Promise<Looks>);
+  const client = await page.evaluateHandle(
+    () => import('/src/dev/bench/benches.ts' as string) as Promise<Bench>,
+  );
   await looks.evaluate(({ ready }) => ready());
 
   for (const name of await client.evaluate(({ benches }) => benches.map(bench => bench.name)))
@@ -208,7 +210,7 @@ async function runningClient(): Promise<Figure[]> {
 
   await looks.evaluate(({ signIn }) => signIn('demo'));
   const battles = await page.evaluateHandle(
-    () => import('/src/bench/battles.ts' as string) as Promise<Battles>,
+    () => import('/src/dev/bench/battles.ts' as string) as Promise<Battles>,
   );
   figures.push({
     name: 'script of a frame: twelve battles at double speed',

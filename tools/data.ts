@@ -3,15 +3,15 @@ import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { basename, resolve } from 'node:path';
 import { pathToFileURL } from 'node:url';
 import { globSync } from 'tinyglobby';
-import { type Computed, readPlain, type TableName } from '../data/rows.ts';
+import { type Computed, type Filling, readPlain, type TableName } from '../data/rows.ts';
 import type { RawTable, Table } from '../src/config/schema.ts';
 import { tables } from '../src/config/tables.ts';
 import type { Step } from './generate.ts';
 
 const SITE = 'generated/site/resource/assets/data';
 
-/** Every table's rows: those written down, then those that follow a rule. */
-async function sources(): Promise<Computed[]> {
+/** Every table's rows: those written down, then those that follow a rule; and what fills the gaps in their texts. */
+async function sources(): Promise<{ contents: Computed[]; fillings: Filling[] }> {
   const plain = globSync('data/tables/*.tsv')
     .sort()
     .map(file => ({ table: basename(file, '.tsv') as TableName, rows: readPlain(file) }));
@@ -21,22 +21,35 @@ async function sources(): Promise<Computed[]> {
       .sort()
       .map(file => import(`${pathToFileURL(resolve(file))}?${Date.now()}`)),
   );
-  return [...plain, ...modules.flatMap(module => Object.values(module) as Computed[])].filter(
-    source => source.rows,
-  );
+  const computed = modules.flatMap(module => Object.values(module) as (Computed & Filling)[]);
+  return {
+    contents: [...plain, ...computed.filter(({ rows }) => rows)],
+    fillings: computed.filter(({ words }) => words),
+  };
 }
 
 export async function packTables(): Promise<Record<string, RawTable>> {
   const file: Record<string, RawTable> = {};
   for (const [name, { names }] of Object.entries<Table>(tables))
     file[`${name}_json`] = { key: names, values: [] };
-  for (const { table, rows } of await sources()) {
+  const { contents, fillings } = await sources();
+  for (const { table, rows } of contents) {
     const target = file[`${table}_json`];
     if (!target) throw new Error(`no table ${table} in the schema`);
     for (const row of rows) {
       const unknown = Object.keys(row).find(column => !target.key.includes(column));
       if (unknown) throw new Error(`table ${table} has no column "${unknown}"`);
       target.values.push(target.key.map(column => String(row[column] ?? '')));
+    }
+  }
+  for (const { table, words } of fillings) {
+    const { key, values } = file[`${table}_json`];
+    for (const row of values) {
+      const own = words[row[key.indexOf('id')]];
+      if (own)
+        row.forEach((cell, i) => {
+          row[i] = cell.replace(/\{(\d)\}/g, (_, gap) => `${own[gap]}`);
+        });
     }
   }
   return file;

@@ -3,7 +3,7 @@
  * but for tests, which may need the whole client.
  */
 import { readFileSync } from 'node:fs';
-import { join, normalize } from 'node:path';
+import { join, normalize } from 'node:path/posix';
 import { globSync } from 'tinyglobby';
 
 const ORDER = [
@@ -17,6 +17,8 @@ const ORDER = [
   'replies',
   'parts',
   'screens',
+  'mediators.ts',
+  'dev',
 ];
 
 const placeOf = (file: string) => ORDER.indexOf(normalize(file).split('/')[1]);

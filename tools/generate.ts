@@ -2,7 +2,7 @@
  * Makes everything that is made from something else, into `generated/`: message code, layout types,
  * pictures, fonts, sounds. A step runs only when one of its inputs has changed.
  */
-import { execFileSync } from 'node:child_process';
+import { execSync } from 'node:child_process';
 import { createHash } from 'node:crypto';
 import { cpSync, existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { globSync } from 'tinyglobby';
@@ -23,7 +23,7 @@ export interface Step {
 const protocol: Step = {
   name: 'protocol',
   inputs: ['src/protocol/*.proto', 'buf.gen.yaml'],
-  run: () => void execFileSync('npx', ['buf', 'generate'], { stdio: 'inherit' }),
+  run: () => void execSync('npx buf generate', { stdio: 'inherit' }),
 };
 
 /** What is kept ready joins the rest, so that one folder is the site. */

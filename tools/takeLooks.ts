@@ -3,7 +3,7 @@ import { pathToFileURL } from 'node:url';
 import type { Browser, BrowserContext, Page } from 'playwright';
 import { startServer } from '../server/server.ts';
 
-type Looks = typeof import('../src/looks.ts');
+type Looks = typeof import('../src/dev/looks.ts');
 type Say = (line: string) => void;
 
 /** What stays from one call to the next. */
@@ -70,12 +70,12 @@ async function shoot(page: Page, command: string[], account: string, say: Say, f
     say(`look/${name}.png`);
   };
 
-  const client = await page.evaluateHandle<Looks>("import('/src/looks.ts')");
+  const client = await page.evaluateHandle<Looks>("import('/src/dev/looks.ts')");
   await client.evaluate(({ ready }) => ready());
   const looks = await client.evaluate(({ looks }) => looks.map(({ name, early }) => ({ name, early })));
   const means = (asked: string, name: string) => name === asked || name.startsWith(`${asked}_`);
   for (const asked of names)
-    if (!looks.some(({ name }) => means(asked, name))) fail(`no look is called ${asked}: see src/looks/`);
+    if (!looks.some(({ name }) => means(asked, name))) fail(`no look is called ${asked}: see src/dev/looks/`);
   let signedIn = false;
   const wanted = looks.filter(({ name }) => !names.length || names.some(asked => means(asked, name)));
   for (const { name, early } of wanted) {

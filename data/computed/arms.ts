@@ -88,7 +88,7 @@ export const skills = rows(
   arms.flatMap(({ arm, skill }) =>
     range(1, TOP_SKILL).map(level => {
       const row = skillAt(skill, level, level < TOP_SKILL ? level + 1 : 0);
-      return { ...row, id: skillId(arm, level), desc: `${row.desc}精炼使伤害提高{0}。` };
+      return { ...row, id: skillId(arm, level), desc: `${row.desc}精炼加成：{0}。` };
     }),
   ),
 );

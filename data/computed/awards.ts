@@ -88,7 +88,7 @@ const places = (share: (n: number) => string, champion?: string): Steps =>
   SHARES.map(([last, n]) => [last, `${champion && last <= 3 ? `${champion}${4 - last} ` : ''}${share(n)}`]);
 const camp = (box: string) => places(n => `将星石${5 * n} 元宝${50 * n}`, box);
 const ranks: Record<number, Steps> = {
-  18: places(n => `天梯积分${100 * n} 元宝${50 * n}`, '五星武将礼盒'),
+  18: places(n => `斗魂积分${100 * n} 元宝${50 * n}`, '五星武将礼盒'),
   20: places(n => `高级招募令${n} 元宝${100 * n}`, '五星武将礼盒'),
   21: camp('魏国名将礼盒'),
   22: camp('蜀国名将礼盒'),

@@ -7,7 +7,7 @@ const GUARDS =
   '冯习=廖化 张南=周仓 傅肜=严颜 吴班=魏延 陈式=廖化 程畿=法正 马良=费祎 杜路=周仓 黄权=姜维 赵融=魏延'.split(
     ' ',
   );
-const COMMANDERS = '沙摩柯=孟获 张苞=张飞 关兴=关羽 黄忠 刘备'.split(' ');
+const COMMANDERS = '沙摩柯=孟获 张苞=张飞 关兴=关羽 陈到=赵云 刘备'.split(' ');
 const FLOORS = 30;
 
 const list = named();

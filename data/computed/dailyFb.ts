@@ -42,7 +42,7 @@ const DUNGEONS: [name: string, guards: string, prizes: string[]][] = [
     ),
   ],
   [
-    '摸金秘冢',
+    '古冢镇邪',
     '旱魃 孟婆 疫娘 守陵俑=纸人将 守陵鬼=焚江鬼',
     [4, 6, 8, 10, 12, 14, 16, 18, 20].map(
       (n, i) => `珍宝匣${1 + Math.floor(i / 3)} 重铸石${n}${i > 2 ? ` 天工石${i - 2}` : ''}`,

@@ -26,7 +26,7 @@ export const activity = rows(
     nextId: lv < TOP_ACTIVITY ? lv + 1 : 0,
     award: list(`元宝${20 + 5 * lv} 军团贡献${50 * lv}`),
     attr: `201_2_${4 * lv},202_2_${4 * lv}`,
-    desc2: `活跃达到${lv}级可领取`,
+    desc2: `活跃等级达到${lv}级可领取`,
     exp: 100 * lv,
   })),
 );
@@ -102,7 +102,7 @@ export const dungeon = rows(
       hurtAward: list(`军团贡献${30 + 5 * id} 铜钱${5000 + 1000 * id}`),
       unitId: field.lineUp(id, 24 + 3 * id, [boss, '军团试炼者=高顺', '军团试炼者=张辽', '军团试炼者=贾诩']),
       hp: Math.round(20 * 1.25 ** id) * 10_000,
-      name: `${i < BOSSES.length ? '' : '狂怒的'}${boss}`,
+      name: `${i < BOSSES.length ? '' : '暴怒·'}${boss}`,
     };
   }),
 );

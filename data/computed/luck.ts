@@ -1,5 +1,5 @@
 import { named } from '../named.ts';
-import { range, rows } from '../rows.ts';
+import { filling, range, rows } from '../rows.ts';
 
 /** The games of luck: two turntables, the chase of the light, the wish and the lucky bags. */
 const list = named();
@@ -19,8 +19,8 @@ const turntable = (type: number, slots: Slot[]) =>
     })),
   );
 
-export const turntables = rows('activity201', [
-  ...turntable(1, [
+const SLOTS: Slot[][] = [
+  [
     [10, 1, '四星武将礼盒1', '高级招募令3', '珍宝匣2'],
     [150, 0, '铜钱2万', '铜钱3万', '铜钱4万'],
     [100, 0, '招募令1', '悬赏令1', '挑战令1'],
@@ -29,8 +29,8 @@ export const turntables = rows('activity201', [
     [120, 0, '进阶丹20', '进阶丹30', '玄铁20'],
     [80, 0, '元宝10', '元宝15', '元宝20'],
     [100, 0, '招募令2', '重铸石2', '将魂50'],
-  ]),
-  ...turntable(2, [
+  ],
+  [
     [5, 1, '五星武将礼盒1', '稀世珍宝匣2', '血脉秘匣2'],
     [150, 0, '铜钱20万', '铜钱30万', '铜钱40万'],
     [60, 0, '高级招募令1', '阵营招募令1', '元宝150'],
@@ -39,8 +39,19 @@ export const turntables = rows('activity201', [
     [120, 0, '进阶丹200', '进阶丹300', '玄铁200'],
     [80, 0, '将星石3', '神兵图谱3', '龙魂珠2'],
     [100, 0, '重铸石10', '血髓玉10', '天工石2'],
-  ]),
-]);
+  ],
+];
+export const turntables = rows(
+  'activity201',
+  SLOTS.flatMap((slots, i) => turntable(i + 1, slots)),
+);
+
+/** Place after place: a refresh changes the goods there, not how likely they are. */
+const odds = (slots: Slot[]) => {
+  const whole = slots.reduce((sum, [weight]) => sum + weight, 0);
+  return slots.map(([weight]) => `${((100 * weight) / whole).toFixed(2)}%`).join('、');
+};
+export const turntableOdds = filling('HelpActivity201', { 5: SLOTS.map(odds) });
 
 const cells: [goods: string, weight: number, limit?: number][] = [
   ['五星武将礼盒1', 5, 1],

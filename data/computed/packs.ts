@@ -1,5 +1,5 @@
 import { named } from '../named.ts';
-import { rows } from '../rows.ts';
+import { filling, rows } from '../rows.ts';
 
 /** What is bought with money: packs, the growth fund, cards, and the rewards of having paid. Prices are in yuan. */
 const list = named();
@@ -113,7 +113,7 @@ export const luckyBags = rows(
   eventPacks(316, [
     [6, '迎春福袋', '元宝60 招募令3', 1],
     [12, '招财福袋', '元宝120 铜钱20万', 0],
-    [30, '纳福福袋', '元宝300 高级招募令1', 0],
+    [30, '纳祥福袋', '元宝300 高级招募令1', 0],
     [68, '满堂福袋', '元宝680 高级招募令3', 0],
   ]).map((pack, i) => ({ ...pack, ticket: tickets[i] })),
 );
@@ -156,6 +156,9 @@ export const paidToday = rows(
     (sum, awards) => ({ sum, awards }),
   ),
 );
+/** With so many yuan a day counts. */
+const PAID_DAY = 6;
+export const paidDaysHelp = filling('HelpActivity311', { 1: [PAID_DAY] });
 export const paidDays = rows(
   'activity311',
   steps(
@@ -167,7 +170,7 @@ export const paidDays = rows(
       [21, '稀世珍宝匣10 重铸石100'],
       [28, '五星武将礼盒2 将星石80'],
     ],
-    (param, award) => ({ limitPrice: 6, param, award, name: `累计充值${param}天` }),
+    (param, award) => ({ limitPrice: PAID_DAY, param, award, name: `累计充值${param}天` }),
   ),
 );
 export const paidInAll = rows(

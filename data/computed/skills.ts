@@ -44,7 +44,7 @@ const ENEMIES: Record<string, string> = {
 };
 const FRIENDS: Record<string, string> = {
   self: '自身',
-  friend: '生命最少的友军',
+  friend: '我方生命比例最低的武将',
   friends: '我方全体',
   guards: '我方前排',
   fallen: '一名阵亡的友军',
@@ -75,7 +75,7 @@ export const attributes = new Map(
 );
 const split = (list: string) => (list ? list.split(',').map(piece => piece.split('_')) : []);
 const WHOLE_BATTLE = 20;
-const likely = (chance: string | number) => (Number(chance) < 100 ? `${chance}%概率` : '');
+const likely = (chance: string | number) => (Number(chance) < 100 ? `有${chance}%概率` : '');
 
 /** A skill's own numbers at a level; what is certain stays so. */
 function grown(skill: Skill, level: number) {
@@ -113,7 +113,7 @@ function text(skill: Skill, level: number): string {
     told.push(`${whom}恢复${power}%攻击力的生命`);
   }
   if (drain) told.push(`将伤害的${drain}%化为生命`);
-  if (clears) told.push(`清除${clears}个${target in ENEMIES ? '增益' : '减益'}`);
+  if (clears) told.push(`${told.length ? '并' : ''}清除${clears}个${target in ENEMIES ? '增益' : '减益'}`);
   gifts.forEach((gift, i) => {
     const words = gift.tells.replace('{1}', gift.rounds);
     // what the same fighters get at once is told at once

@@ -50,7 +50,7 @@ export const treasures = rows(
       recastCost: list(`铜钱${5000 * grade} 重铸石${2 * grade}`),
       luckRecastCost: grade < 4 ? '' : list(`铜钱${5000 * grade} 重铸石${2 * grade} 天工石${grade - 3}`),
       beRecastSkills: levels.flatMap(level => kinds.map((_, kind) => skillId(kind, level))).join(),
-      decompose: list(`寻宝积分${10 * 2 ** i}`),
+      decompose: list(`珍宝积分${10 * 2 ** i}`),
     };
   }),
 );

@@ -1,10 +1,9 @@
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { MainPlayerData } from '../../src/state/MainPlayerData.ts';
 import { DAY, now, skip } from '../now.ts';
 import { login, settled, useClient } from '../testing.ts';
 import { roundOf, take } from './activity.ts';
 
-vi.mock('../../src/shell/WaitPanel.ts', () => ({ showWaitPanel() {}, hideWaitPanel() {} }));
 useClient();
 
 const EXCHANGE = 203;

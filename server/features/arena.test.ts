@@ -45,8 +45,17 @@ test('a victory moves points and places, is written down, and costs something on
     Params: ['', rival.info.name, ''].map(one => one || expect.any(String)),
   });
 
+  // a lord of the tables, in the middle, loses points as players do
+  const lordIn = () => MainPlayerData.ArenaDefender[2];
+  const { CfgItemId, score } = lordIn();
+  SQCHALLENGE_DEFENDER_C.SendInfo(0, CfgItemId, 0);
+  await settled();
+  expect(lordIn()).toMatchObject({ CfgItemId });
+  expect(lordIn().score).toBeLessThan(score);
+  FightDataManager.Instance.clear();
+
   const tokens = player.bag[20_011];
-  for (let i = 0; i < 5; i++) await challenge(0);
+  for (let i = 0; i < 4; i++) await challenge(0);
   expect(player.bag[20_011]).toBe(tokens - 1);
   player.bag[20_011] = 0;
   player.info.Gold = 10n as never;
@@ -76,7 +85,8 @@ test('a box opens once for the challenges of a week; the season pays by place an
   player.mails = [];
   skip(7 * DAY);
   await settled();
-  expect(player.arena.score).toBe((1000 + score) / 2);
+  // others have attacked him, too
+  expect(Math.abs(player.arena.score - (1000 + score) / 2)).toBeLessThan(40);
   // other modes pay at the end of a week, too
   expect(player.mails.map(({ MailId }) => MailId)).toEqual(expect.arrayContaining([38, 40]));
   expect(player.arena).toMatchObject({ times: 0, boxes: [] });

@@ -32,6 +32,7 @@ import { powerOfTeam } from '../power.ts';
 import { goods, holds, pay, reward } from '../purse.ts';
 import { Refusal } from '../refusal.ts';
 import { isResident, residents, soon } from '../residents.ts';
+import { proclaim } from './chat.ts';
 import { sendMail } from './mail.ts';
 import { did } from './task.ts';
 
@@ -70,6 +71,8 @@ const OFFERED = 5;
 /** On his way up a player meets those of the next places, and some who are behind him. */
 const [AHEAD, BEHIND] = [20, 8];
 const LONGEST = 100;
+/** how many residents try the player's defence between two days */
+const RAIDS = 2;
 
 /** Letters, which the arena lists as its records. */
 const RECORDS = { heldOut: 10, repelled: 11, overrun: 12, won: 35 };
@@ -89,10 +92,13 @@ function entry(player: Player, Rank: number) {
   return { ...who, Rank, score, SurplusChallengeTimes, beWorship };
 }
 
-/** The stronger a lord the more points he has. */
+/** What lords of the tables have in this season, by their line-ups: the stronger one is the more at its beginning. */
+let lords: Record<number, { score: number }> = {};
+const lordOf = (unitId: number) => (lords[unitId] ??= { score: FIRST_SCORE + 10 * (unitId % 100) });
+
 function lordEntry(CfgItemId: number) {
   const { name: Name, monster } = find('unit', CfgItemId)!;
-  const score = FIRST_SCORE + 10 * (CfgItemId % 100);
+  const { score } = lordOf(CfgItemId);
   const Rank = 1 + everybody().filter(({ arena }) => arena.score > score).length;
   const men = monster.flatMap(id => find('monsters', id) ?? []);
   return {
@@ -130,6 +136,14 @@ const lists = (player: Player) =>
 const stakeOf = (winner: number, loser: number) =>
   Math.round(Math.min(30, Math.max(5, 12 + (loser - winner) / 20)));
 
+/** Moves points from who has lost to who has won. */
+function move(winner: Player, loser: { score: number }, stake: number): void {
+  const former = placeOf(winner);
+  winner.arena.score += stake;
+  loser.score = Math.max(0, loser.score - stake);
+  if (former > 1 && placeOf(winner) === 1) proclaim('ledArena', winner.info.name);
+}
+
 function record(player: Player, letter: number, rival: string, points = 0): void {
   sendMail(player, letter, { params: [`第${placeOf(player)}名`, rival, points], isRecord: true });
 }
@@ -139,8 +153,7 @@ function raid(rival: Player, player: Player): void {
   const { isWon } = fight(ownTeam(rival, ATTACK), ownTeam(player, DEFENCE), battleType.PVP);
   if (!isWon) return record(player, RECORDS.heldOut, rival.info.name);
   const stake = stakeOf(rival.arena.score, player.arena.score);
-  rival.arena.score += stake;
-  player.arena.score -= stake;
+  move(rival, player.arena, stake);
   record(player, RECORDS.overrun, rival.info.name, stake);
 }
 
@@ -153,10 +166,12 @@ function award(player: Player, place: number, { letter, tiers }: typeof DAILY): 
 /** All begin a season closer to each other, in the places that they have reached. */
 function beginSeason(): void {
   const season = seasonOf(today());
-  const late = byScore().map((player, i) => ({ player, place: i + 1 }));
+  const late = byScore()
+    .map((player, i) => ({ player, place: i + 1 }))
+    .filter(({ player }) => player.arena.season !== season);
+  if (late.length) lords = {};
   for (const { player, place } of late) {
     const { arena } = player;
-    if (arena.season === season) continue;
     if (arena.hasFought && !isResident(player)) award(player, place, SEASON);
     arena.season = season;
     arena.score = Math.round((FIRST_SCORE + arena.score) / 2);
@@ -171,6 +186,7 @@ function payFor(player: Player): void {
 }
 
 export default {
+  lock: 'arena',
   state: State,
   // after the heroes and the main line-up of whoever is attacked
   order: 2,
@@ -182,7 +198,13 @@ export default {
 
   newDay(player, isNewWeek) {
     const { arena } = player;
-    if (arena.hasFought) award(player, placeOf(player), DAILY);
+    if (arena.hasFought) {
+      award(player, placeOf(player), DAILY);
+      // who has gone to sleep is attacked, too
+      const place = placeOf(player);
+      const near = byScore().slice(Math.max(0, place - BEHIND), place + BEHIND);
+      for (const rival of pick(near.filter(isResident), RAIDS)) raid(rival, player);
+    }
     Object.assign(arena, { used: 0, ...(isNewWeek && { times: 0, boxes: [] }) });
     beginSeason();
   },
@@ -237,11 +259,10 @@ export default {
       arena.used++;
       arena.times++;
       arena.hasFought = true;
-      const theirs = rival?.arena ?? lordEntry(unitId);
+      const theirs = rival?.arena ?? lordOf(unitId);
       // who loses an attack keeps his points
       const stake = isWon ? stakeOf(arena.score, theirs.score) : 0;
-      arena.score += stake;
-      if (rival) rival.arena.score -= stake;
+      move(player, theirs, stake);
       record(player, isWon ? RECORDS.won : RECORDS.repelled, foes.name, stake);
       // whoever was beaten may strike back
       if (rival && isWon && isResident(rival)) soon(() => raid(rival, player));

@@ -56,6 +56,7 @@ function strike(player: Player, artifact: ArtifactInfo): boolean {
 }
 
 export default {
+  lock: 'artifacts',
   state: State,
 
   demo({ artifacts }) {

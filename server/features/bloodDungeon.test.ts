@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import {
   SQBLOOD_DUNGEON_CHALLENGE_C,
   SQBLOOD_DUNGEON_DATA_C,
@@ -7,7 +7,6 @@ import {
 import { frontier, whileOpen } from '../../src/state/bloodDungeon.ts';
 import { login, plain, refusal, settled, useClient } from '../testing.ts';
 
-vi.mock('../../src/shell/WaitPanel.ts', () => ({ showWaitPanel() {}, hideWaitPanel() {} }));
 useClient();
 
 /** what the first box of each chapter gives, besides others */

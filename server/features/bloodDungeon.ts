@@ -49,6 +49,7 @@ function dueBoxes({ bloodDungeon: { nodes, groups } }: Player, chapter: number):
 }
 
 export default {
+  lock: 'bloodline',
   state: State,
 
   demo({ bloodDungeon }) {

@@ -56,6 +56,7 @@ function pieceOf({ bloodEquips }: Player, id: string) {
 const all = ({ bloodEquips }: Player) => bloodEquips;
 
 export default {
+  lock: 'bloodline',
   state: State,
 
   news: [

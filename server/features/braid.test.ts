@@ -6,7 +6,6 @@ import { SpaceCopyService } from '../../src/state/SpaceCopyService.ts';
 import { skip, untilTomorrow } from '../now.ts';
 import { login, refusal, settled, useClient } from '../testing.ts';
 
-vi.mock('../../src/shell/WaitPanel.ts', () => ({ showWaitPanel() {}, hideWaitPanel() {} }));
 vi.mock('../../src/shell/TipManager.ts', () => ({ TipManager: { Instance: { ShowFixTip() {} } } }));
 useClient();
 

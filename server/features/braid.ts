@@ -7,6 +7,7 @@ import { find, rowsOf } from '../../src/config/store.ts';
 import { code } from '../../src/net/code.ts';
 import { RedType } from '../../src/shell/RedType.ts';
 import { MILESTONE } from '../../src/state/milestones.ts';
+import { Shops } from '../../src/state/shops.ts';
 import type { Team } from '../battle/Battle.ts';
 import { challenge } from '../battle/challenge.ts';
 import { enemies } from '../battle/entrants.ts';
@@ -38,7 +39,6 @@ const MOST_RAGE = 200;
 const { TEAMMATE, ENEMY } = Braid.BraidTargetType;
 /** What may be found where a guard fell; the row of a supply is one above its number. */
 const [QUESTION, TREASURE] = [1, 6];
-const MERCHANTS_SHOP = 28;
 
 /** Each day the climb begins anew, with a new squad. */
 const newRound = () => create(Braid.BraidDataSchema, { copyId: 1, killMonsterAmount: 0, fetchType: 2 });
@@ -140,6 +140,7 @@ function drink(
 }
 
 export default {
+  lock: 'climb',
   state: State,
 
   newDay(player) {
@@ -238,7 +239,7 @@ export default {
       if (!held.count || limit === undefined) throw new Refusal('itemNotEnough');
       if (limit && used.count >= limit) throw new Refusal('buyLimit');
       let [effect, found]: ReturnType<typeof drink> = [{}, []];
-      if (supplyId === MERCHANT) restock(player, MERCHANTS_SHOP);
+      if (supplyId === MERCHANT) restock(player, Shops.WANDERER);
       else [effect, found] = drink(player, supplyId, seqId);
       held.count--;
       used.count++;

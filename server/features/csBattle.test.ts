@@ -1,4 +1,4 @@
-import { beforeAll, expect, test, vi } from 'vitest';
+import { beforeAll, expect, test } from 'vitest';
 import { FetchCSPlayerInfoRetSchema } from '../../generated/protocol/CsBattle_pb.ts';
 import { FightDataManager } from '../../src/battle/replay/FightDataManager.ts';
 import { code } from '../../src/net/code.ts';
@@ -16,7 +16,6 @@ import { DAY, skip } from '../now.ts';
 import type { Player } from '../player.ts';
 import { heard, login, refusal, settled, toSaturday, useClient } from '../testing.ts';
 
-vi.mock('../../src/shell/WaitPanel.ts', () => ({ showWaitPanel() {}, hideWaitPanel() {} }));
 useClient();
 beforeAll(toSaturday);
 
@@ -60,6 +59,18 @@ test('who beats somebody above him climbs; five challenges are free, ten cost so
   for (let i = 0; i < 10; i++) expect(await challenge(player)).toBeUndefined();
   expect([challengesLeft(), player.info.Gold]).toEqual([{ free: 0, buyable: 0 }, gold - 500n]);
   expect(await challenge(player)).toBe('noTimesLeft');
+});
+
+test('the ladder tells the power of those whom a player sends there', async () => {
+  const player = await login('proud_demo');
+  const power = async () => {
+    await look();
+    return MainPlayerData.Ladder!.Self!.FightValue;
+  };
+  const before = await power();
+  const main = player.lineUps[1];
+  player.lineUps[11] = { ...main, Index: 11, Roles: main.Roles.slice(0, 1) };
+  expect(await power()).toBeLessThan(before / 2);
 });
 
 test('everybody on the ladder can be looked at, a lord of the tables too', async () => {

@@ -31,13 +31,14 @@ import { frame } from '../frame.ts';
 import { pick } from '../luck.ts';
 import { now, today, weekOf } from '../now.ts';
 import type { Player } from '../player.ts';
-import { combat, powerOfTeam } from '../power.ts';
+import { combat, powerOfTeam, strength } from '../power.ts';
 import { goods, pay, reward, times } from '../purse.ts';
 import { Refusal } from '../refusal.ts';
 import { residents } from '../residents.ts';
 import { counter } from '../today.ts';
 import { sendMail } from './mail.ts';
 
+const LINE_UP = LineUpType.LINE_UP_CS_BATTLE;
 const SUNDAY = 3;
 const END = 22;
 
@@ -74,7 +75,7 @@ const SEASON_LETTER = 50;
 let places: number[] = [];
 
 const powerOf = (id: number): number =>
-  id < 0 ? Math.round(powerOfTeam(enemies(-id))) : Number(playerWith(id).info.combat);
+  id < 0 ? Math.round(powerOfTeam(enemies(-id))) : strength(playerWith(id), LINE_UP);
 
 function fill(): void {
   if (places.length) return;
@@ -170,7 +171,7 @@ function heroesOf(id: number): { formation: number; heroes: MessageInitShape<typ
     return { formation, heroes };
   }
   const { heroes, lineUps } = playerWith(id);
-  const { Type, Roles } = lineUps[LineUpType.LINE_UP_CS_BATTLE] ?? lineUps[1];
+  const { Type, Roles } = lineUps[LINE_UP] ?? lineUps[1];
   return {
     formation: Type,
     heroes: Roles.flatMap(({ RoleId, Pos: pos }) =>
@@ -181,6 +182,7 @@ function heroesOf(id: number): { formation: number; heroes: MessageInitShape<typ
 
 /** The ladder on which the lords of all servers meet, at the end of each week. */
 export default {
+  lock: 'ladder',
   state: State,
   // the residents' heroes make their power
   order: 2,

@@ -33,6 +33,7 @@ declare module '../player.ts' {
 }
 
 export default {
+  lock: 'dailyDungeons',
   state: State,
 
   begin({ dailyFb }) {

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
 import { find } from '../../src/config/store.ts';
 import { SQDRAW_C } from '../../src/net/requests/heroes.ts';
 import { GameConfig } from '../../src/shell/GameConfig.ts';
@@ -8,7 +8,6 @@ import type { Player } from '../player.ts';
 import { give, goods } from '../purse.ts';
 import { login, refusal, settled, useClient } from '../testing.ts';
 
-vi.mock('../../src/shell/WaitPanel.ts', () => ({ showWaitPanel() {}, hideWaitPanel() {} }));
 useClient();
 
 let player: Player;
@@ -32,6 +31,7 @@ test('ten recruits cost what their button has said', async () => {
 });
 
 test("a soul's other body is taken with level and stars, or left; each attempt is paid", async () => {
+  player.info.level = 15;
   give(player, goods('赵云1 魂界残念250'));
   const zhao = Object.values(player.heroes).find(({ DefId }) => DefId === 20504)!;
   zhao.LvDefId = 30;

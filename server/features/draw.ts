@@ -12,7 +12,7 @@ import { code } from '../../src/net/code.ts';
 import { GlobalVas } from '../../src/shell/GlobalVas.ts';
 import { RedType } from '../../src/shell/RedType.ts';
 import { DRAW } from '../../src/state/draws.ts';
-import { type Feature, rule } from '../feature.ts';
+import { type Feature, needUnlocked, rule } from '../feature.ts';
 import { frame } from '../frame.ts';
 import { draw } from '../luck.ts';
 import type { Player } from '../player.ts';
@@ -20,6 +20,7 @@ import { buy, give, goods, holds, pay, times } from '../purse.ts';
 import { Refusal } from '../refusal.ts';
 import { enterBook, heroOf } from '../things.ts';
 import { whole } from '../told.ts';
+import { GREAT, proclaim } from './chat.ts';
 import { isInLineUp } from './lineUps.ts';
 import { did } from './task.ts';
 
@@ -33,7 +34,7 @@ declare module '../player.ts' {
 }
 
 const KINDS = [1, 2, 3, 4, 5, 6];
-const { ADVANCED, TRANSFER, VERDICT } = DRAW;
+const { ADVANCED, CAMP, TRANSFER, VERDICT } = DRAW;
 /** Whose souls can change their bodies. */
 const SOUL_STARS = [4, 5];
 const SOUL_CAMPS = 3;
@@ -138,6 +139,7 @@ export default {
 
   requests: [
     rule(code.DRAW_C, HPDrawSchema, (player, { drawType, isFree, isTen, campId, cardId }) => {
+      if (drawType >= CAMP) needUnlocked(player, 'campRecruits');
       if (drawType === TRANSFER) return propose(player, cardId);
       if (drawType === VERDICT) return decide(player, cardId === '1');
       const { draws, drawn, info } = player;
@@ -160,6 +162,9 @@ export default {
       if (isFree) draws[free] = 0;
       today.num += count;
       drawn[drawType] = before + count;
+      const heroes = prizes.flatMap(({ itemId }) => find('card', itemId) ?? []);
+      for (const { name } of heroes.filter(({ initStar }) => initStar === GREAT))
+        proclaim('recruited', info.name, name);
       for (const goal of [Goal.DRAW1, ...(COUNTED[drawType] ?? [])]) did(player, goal, count);
       return frame(code.DRAW_S, HPDrawRetSchema, { RewardInfo });
     }),

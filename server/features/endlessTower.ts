@@ -16,6 +16,7 @@ import { find, rowsOf } from '../../src/config/store.ts';
 import type { Gift } from '../../src/config/tables/heroes.ts';
 import { code } from '../../src/net/code.ts';
 import { RedType } from '../../src/shell/RedType.ts';
+import { everybody } from '../accounts.ts';
 import { challenge, teamFor } from '../battle/challenge.ts';
 import { enemies } from '../battle/entrants.ts';
 import { Attr } from '../battle/fighter.ts';
@@ -26,6 +27,7 @@ import { claim, dueOn, type Way } from '../milestones.ts';
 import type { Player } from '../player.ts';
 import { Refusal } from '../refusal.ts';
 import { whole } from '../told.ts';
+import { proclaim } from './chat.ts';
 import { did } from './task.ts';
 
 /** Floors that are fought without a rest. */
@@ -60,6 +62,7 @@ const way = ({ endlessTower }: Player): Way => ({
 /** Fights the next floors; one reply tells of each. */
 function leg(player: Player): Uint8Array[] {
   const { endlessTower } = player;
+  const former = endlessTower.highTowerId;
   const frames: Uint8Array[] = [];
   for (let isEnd = 0; !isEnd; ) {
     const floor = find('endlessTower', endlessTower.ingTowerId)!;
@@ -85,6 +88,10 @@ function leg(player: Player): Uint8Array[] {
     }
     if (isOver) player.run = undefined;
   }
+  const { highTowerId } = endlessTower;
+  const rivals = everybody().filter(other => other !== player);
+  if (highTowerId > former && rivals.every(other => other.endlessTower.highTowerId < highTowerId))
+    proclaim('clearedEndless', player.info.name, highTowerId);
   return frames;
 }
 
@@ -101,6 +108,7 @@ function offers(): number[] {
 }
 
 export default {
+  lock: 'endlessTower',
   state: State,
 
   demo({ endlessTower }) {

@@ -1,6 +1,7 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import * as Friend from '../../generated/protocol/Friend_pb.ts';
 import { code } from '../../src/net/code.ts';
+import { SQCreatePlayer } from '../../src/net/requests/login.ts';
 import * as ask from '../../src/net/requests/social.ts';
 import { decodeMessage } from '../../src/protocol/message.ts';
 import { MainPlayerData } from '../../src/state/MainPlayerData.ts';
@@ -46,6 +47,21 @@ test('two become friends once one accepts, and each gift of a day counts once', 
   expect(await answer(ask.SQFRIEND_SEND_GIFT_ALL_C.SendInfo)).toBeUndefined();
 });
 
+test('a resident returns a gift, each day anew', async () => {
+  const player = await login('1_demo');
+  const [friend] = player.friends;
+  vi.useFakeTimers({ toFake: ['setTimeout'] });
+  for (const day of ['first', 'second']) {
+    skip(untilTomorrow());
+    await settled();
+    player.giftsWaiting.clear();
+    expect(await answer(() => ask.SQFRIEND_SEND_GIFT_C.SendInfo(friend))).toBeUndefined();
+    vi.advanceTimersByTime(1500);
+    expect([day, player.giftsWaiting.has(friend)]).toEqual([day, true]);
+  }
+  vi.useRealTimers();
+});
+
 test('who is blacklisted is no friend, and can neither write nor apply', async () => {
   const cao = await login('1_caocao');
   const friend = playerOf('1_demo');
@@ -72,6 +88,13 @@ test('what is written to somebody who is away waits for him, letter for letter',
     '!!{0}!',
   ]);
   expect(playerOf('1_zhaoyun').unread.has(fei.info.PlayerId)).toBe(false);
+});
+
+test('who has just chosen his role is told that somebody has greeted him', async () => {
+  await login('1_newlord');
+  expect(await answer(() => SQCreatePlayer.SendInfo(1, '常山来客'))).toBeUndefined();
+  const [body] = heard.get(code.MESSAGE_BOX_INFO_S)!;
+  expect(decodeMessage(Friend.HPMsgBoxInfoSchema, body).MsgBoxUnits).toHaveLength(1);
 });
 
 test('residents live here, each with a name and a team of his own', async () => {

@@ -22,6 +22,7 @@ import { everybody, playerWith } from '../accounts.ts';
 import { type Feature, rule } from '../feature.ts';
 import { frame } from '../frame.ts';
 import { pick } from '../luck.ts';
+import { today } from '../now.ts';
 import type { Player } from '../player.ts';
 import { Refusal } from '../refusal.ts';
 import { isOnline, isResident, residents, soon } from '../residents.ts';
@@ -101,12 +102,20 @@ function apply(player: Player, other: Player): void {
   });
 }
 
+/** Nobody else looks after a resident's days. */
+function beginDay(resident: Player): void {
+  if (resident.day === today()) return;
+  resident.day = today();
+  resident.giftsSent.clear();
+}
+
 function sendGift(player: Player, other: Player): void {
   player.giftsSent.add(idOf(other));
   other.giftsWaiting.add(idOf(player));
   did(player, Goal.GIVE_FRIEND);
-  if (isResident(other) && !other.giftsSent.has(idOf(player)) && !isResident(player))
-    soon(() => sendGift(other, player));
+  if (!isResident(other) || isResident(player)) return;
+  beginDay(other);
+  if (!other.giftsSent.has(idOf(player))) soon(() => sendGift(other, player));
 }
 
 function takeGift(player: Player, id: number): void {

@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import {
   SQBLOOD_EQUIP_REFINE_C,
   SQBLOOD_EQUIP_REFINE_SAVE_C,
@@ -9,7 +9,6 @@ import { BloodEquipService } from '../../src/state/BloodEquipService.ts';
 import { EquipService } from '../../src/state/EquipService.ts';
 import { login, refusal, settled, useClient } from '../testing.ts';
 
-vi.mock('../../src/shell/WaitPanel.ts', () => ({ showWaitPanel() {}, hideWaitPanel() {} }));
 useClient();
 
 const ALL_OF_A_PART = 2;

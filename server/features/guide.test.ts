@@ -1,11 +1,10 @@
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { HPGuideRetSchema } from '../../generated/protocol/PlayerGuide_pb.ts';
 import { code } from '../../src/net/code.ts';
 import { SQFINISH_GUIDE_ID_C, SQGUIDE_INFO_C } from '../../src/net/requests/login.ts';
 import { decodeMessage } from '../../src/protocol/message.ts';
 import { heard, login, settled, useClient } from '../testing.ts';
 
-vi.mock('../../src/shell/WaitPanel.ts', () => ({ showWaitPanel() {}, hideWaitPanel() {} }));
 useClient();
 
 test('the later parts of the guide begin at their levels, one after the other, once the opening is over', async () => {

@@ -15,6 +15,7 @@ import type { Player } from '../player.ts';
 import { give, holds, pay, times } from '../purse.ts';
 import { Refusal } from '../refusal.ts';
 import { roundOf } from './activity.ts';
+import { proclaim } from './chat.ts';
 
 class State {
   /** draws of today, and how many of them cost nothing */
@@ -64,8 +65,10 @@ export default {
       player.lightDraws.all += num;
       const drawn = Array.from({ length: num }, () => {
         const cells = rowsOf('activity403').filter(({ id, limitNum }) => !limitNum || !taken.includes(id));
-        const { id, reward } = draw(cells, ({ weightValue }) => weightValue);
+        const { id, reward, limitNum } = draw(cells, ({ weightValue }) => weightValue);
         taken.push(id);
+        // the best can be found once
+        if (limitNum) proclaim('foundTreasure', player.info.name, find('item', reward[0].itemId)!.name);
         // the client shows it when the light stands still
         give(player, reward);
         return { id, num: 1 };

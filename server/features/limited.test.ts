@@ -10,7 +10,6 @@ import { MainPlayerData } from '../../src/state/MainPlayerData.ts';
 import { DAY, skip } from '../now.ts';
 import { answers, login, settled, useClient } from '../testing.ts';
 
-vi.mock('../../src/shell/WaitPanel.ts', () => ({ showWaitPanel() {}, hideWaitPanel() {} }));
 useClient();
 
 test('an event counts what is done while it runs, and pays each goal once', async () => {

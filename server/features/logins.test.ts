@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import * as ask from '../../src/net/requests/events.ts';
 import { SQACTIVITY_314_INFO, SQACTIVITY_314_REWARD } from '../../src/net/requests/shop.ts';
 import { RedPointMgr } from '../../src/shell/RedPointMgr.ts';
@@ -8,7 +8,6 @@ import { MainPlayerData } from '../../src/state/MainPlayerData.ts';
 import { DAY, MINUTE, skip } from '../now.ts';
 import { login, refusal, settled, useClient } from '../testing.ts';
 
-vi.mock('../../src/shell/WaitPanel.ts', () => ({ showWaitPanel() {}, hideWaitPanel() {} }));
 useClient();
 
 async function answer(send: () => void) {

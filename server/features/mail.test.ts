@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
 import { SQMAIL_DEL_C, SQMAIL_GET_C } from '../../src/net/requests/social.ts';
 import { RedPointMgr } from '../../src/shell/RedPointMgr.ts';
 import { RedType } from '../../src/shell/RedType.ts';
@@ -8,7 +8,6 @@ import { goods } from '../purse.ts';
 import { login, refusal, settled, useClient } from '../testing.ts';
 import { sendMail } from './mail.ts';
 
-vi.mock('../../src/shell/WaitPanel.ts', () => ({ showWaitPanel() {}, hideWaitPanel() {} }));
 useClient();
 
 let player: Player;

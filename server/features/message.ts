@@ -41,7 +41,7 @@ const ANSWERS = [
   '多谢主公挂念，改日一同出征',
   '好说好说！礼物记得收(:bq12',
   '容我想想……先喝口酒',
-  '你这阵容不错，就是缺个医官',
+  '你这阵容不错，就是缺个医师',
 ];
 
 const unitOf = ({ info: { PlayerId, name: Name, level: Level } }: Player) => ({ PlayerId, Name, Level });
@@ -76,6 +76,8 @@ export default {
     const [host] = residents();
     if (!host || isResident(player)) return;
     write(host, player, '主公初来乍到，有什么不懂的尽管问我(:bq12');
+    // who has just chosen his role is here, but his client is told of him only now
+    player.unread.add(host.info.PlayerId);
   },
 
   news: [

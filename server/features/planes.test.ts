@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { TaskConditionType as Goal } from '../../generated/protocol/Const_pb.ts';
 import { find } from '../../src/config/store.ts';
 import { SQSET_LINE_UP_C } from '../../src/net/requests/login.ts';
@@ -10,7 +10,6 @@ import { DAY, skip } from '../now.ts';
 import type { Player } from '../player.ts';
 import { login, refusal, settled, useClient } from '../testing.ts';
 
-vi.mock('../../src/shell/WaitPanel.ts', () => ({ showWaitPanel() {}, hideWaitPanel() {} }));
 useClient();
 
 const steps = [1, 2, 3, 4, 5, 6, 7, 8, 9];
@@ -66,6 +65,22 @@ test('a run goes on from battle to battle, with its wounds, its buffs and its sp
   prepare(player, REVIVAL);
   await after(() => ask.SQPLANES_GET_EVENT_C.SendInfo(0, hero));
   expect([planes.step, planes.lives[hero]]).toEqual([2008, 0.7]);
+});
+
+test('whoever goes on before he has chosen a buff may choose twice', async () => {
+  const player = await login('6_demo');
+  const offers: number[][] = [];
+  for (const request of [
+    () => ask.SQPLANES_GET_EVENT_C.SendInfo(1),
+    () => ask.SQPLANES_GET_EVENT_C.SendInfo(1),
+    () => ask.SQPLANES_CHOOSE_SKILL_C.SendInfo(offers[0][0]),
+    () => ask.SQPLANES_CHOOSE_SKILL_C.SendInfo(offers[2][0]),
+  ]) {
+    prepare(player, FIGHT, 1);
+    offers.push((await after(request)).run.randSkillIds);
+  }
+  expect(offers[1]).toEqual(offers[0]);
+  expect(offers.map(({ length }) => length)).toEqual([3, 3, 3, 0]);
 });
 
 test('who loses stays where he is; the fallen and the wounds of both sides remain', async () => {

@@ -47,6 +47,8 @@ class Run {
   /** what each hero who has fought has left of his life, from 0 to 1 */
   lives: Record<string, number> = {};
   offered: number[] = [];
+  /** victories whose buffs wait until he has chosen among those on offer */
+  due: RowOf<'planesEvent'>[] = [];
   boons: number[] = [];
   spoils: ItemEntry[] = [];
   /** a stone gives strength for one battle */
@@ -160,15 +162,21 @@ function info(player: Player): Uint8Array {
   });
 }
 
-/** Three buffs that he doesn't have yet; but none before the last step, where the client would not show them. */
-function offer(run: Run, { randSkills, randSkillNum }: RowOf<'planesEvent'>): void {
+/**
+ * Three buffs that he doesn't have yet, for each victory; but none before the last step, where the client would not show
+ * them.
+ */
+function offer(run: Run): void {
   const { nextId } = find('planesBase', run.step)!;
   const isLate = !nextId || isComplete(nextId);
+  if (isLate) Object.assign(run, { offered: [], due: [] });
+  if (run.offered.length || !run.due.length) return;
+  const { randSkills, randSkillNum } = run.due.shift()!;
   const others = randSkills
     .split(',')
     .map(Number)
     .filter(id => !run.boons.includes(id));
-  run.offered = isLate ? [] : pick(others, randSkillNum);
+  run.offered = pick(others, randSkillNum);
 }
 
 function fight(player: Player, column: number, { event, lives }: Cell): Uint8Array[] {
@@ -204,7 +212,8 @@ function fight(player: Player, column: number, { event, lives }: Cell): Uint8Arr
   did(player, Goal.WM_KILL_MONSTER);
   run.goTo(column);
   run.spoils = mergeItems([...run.spoils, ...award]);
-  offer(run, event);
+  run.due.push(event);
+  offer(run);
   const skillId = run.offered;
   return [battle, frame(code.PLANES_PUSH_CHOOSE_SKILL_S, Planes.HPPlanesPushSkillSchema, { skillId })];
 }
@@ -218,6 +227,7 @@ function heal({ lives }: Run, { type, value }: RowOf<'planesEvent'>, hero?: stri
 }
 
 export default {
+  lock: 'planes',
   state: State,
   // after the heroes
   order: 2,
@@ -269,6 +279,7 @@ export default {
       if (!run.offered.includes(index)) throw new Refusal('failed');
       run.boons.push(index);
       run.offered = [];
+      offer(run);
       return info(player);
     }),
 

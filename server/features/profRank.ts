@@ -32,8 +32,6 @@ import {
 import { everybody } from '../accounts.ts';
 import { type Feature, rule } from '../feature.ts';
 import { frame } from '../frame.ts';
-import { type Guild, guildOf, membersOf } from '../guilds.ts';
-import { leagueTable } from '../leagueTable.ts';
 import { MINUTE, now } from '../now.ts';
 import type { Player } from '../player.ts';
 import { powerOfHero } from '../power.ts';
@@ -41,6 +39,8 @@ import { reward, times } from '../purse.ts';
 import { Refusal } from '../refusal.ts';
 import { isResident } from '../residents.ts';
 import { dayOf } from './activity.ts';
+import { type Guild, guildOf, membersOf } from './guild/guilds.ts';
+import { leagueTable } from './guild/leagueTable.ts';
 
 /** What a player is compared by, and the hero who has brought him there, or the guild that he leads. */
 type Score = { score: number; param?: string; guild?: Guild };

@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import {
   SQBUY_VIP_AWARD_C,
   SQGROWN_FUND_INFO_C,
@@ -10,7 +10,6 @@ import { MainPlayerData } from '../../src/state/MainPlayerData.ts';
 import { DAY, skip } from '../now.ts';
 import { login, refusal, settled, useClient } from '../testing.ts';
 
-vi.mock('../../src/shell/WaitPanel.ts', () => ({ showWaitPanel() {}, hideWaitPanel() {} }));
 useClient();
 
 test('what money has bought pays once, a month card once a day', async () => {

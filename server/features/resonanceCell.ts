@@ -75,6 +75,7 @@ function cellOf({ cells }: Player, id: number): Cell {
 }
 
 export default {
+  lock: 'resonance',
   state: State,
   // after the heroes
   order: 2,

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
 import { find } from '../../src/config/store.ts';
 import { SQSHOP_C } from '../../src/net/requests/shop.ts';
 import { ShopManager } from '../../src/state/ShopManager.ts';
@@ -8,7 +8,6 @@ import type { Player } from '../player.ts';
 import { holds } from '../purse.ts';
 import { login, refusal, settled, useClient } from '../testing.ts';
 
-vi.mock('../../src/shell/WaitPanel.ts', () => ({ showWaitPanel() {}, hideWaitPanel() {} }));
 useClient();
 
 const SOULS = 4;

@@ -5,6 +5,7 @@ import { find, type RowOf, rowsOf } from '../../src/config/store.ts';
 import { code } from '../../src/net/code.ts';
 import { GlobalVas } from '../../src/shell/GlobalVas.ts';
 import { RedType } from '../../src/shell/RedType.ts';
+import { Shops } from '../../src/state/shops.ts';
 import { type Feature, rule } from '../feature.ts';
 import { frame } from '../frame.ts';
 import { draw } from '../luck.ts';
@@ -36,16 +37,10 @@ declare module '../player.ts' {
 }
 
 const { TYPE_INIT_INFO, TYPE_BUY_SINGLE, TYPE_REFRESH } = GlobalVas.ShopInfoType;
-const SOULS = 4;
-const GUILD = 5;
-const RARE = 16;
-const COINS = 51;
-const EXCHANGE = 61;
-
 const GOALS: Record<number, Goal> = {
-  [SOULS]: Goal.JY_SHOP_BUY,
-  [GUILD]: Goal.GUILD_SHOP_BUY,
-  [COINS]: Goal.BUY_GOLD_SHOP,
+  [Shops.SOULS]: Goal.JY_SHOP_BUY,
+  [Shops.GUILD]: Goal.GUILD_SHOP_BUY,
+  [Shops.COINS]: Goal.BUY_GOLD_SHOP,
 };
 
 type Goods = RowOf<'exchange'>;
@@ -110,7 +105,7 @@ const priceOf = ({ label, discount, price }: Goods) => (label ? discount : price
 
 function onSale(player: Player, shop: Shop): Goods[] {
   const goods = shelvesOf(player, shop).goods.map(id => find('exchange', id)!);
-  if (shop.id !== EXCHANGE) return goods;
+  if (shop.id !== Shops.EXCHANGE) return goods;
   const [currency] = exchangeOf(player).award;
   return goods.filter(({ price }) => price[0]?.itemId === currency.itemId);
 }
@@ -165,7 +160,7 @@ function refresh(player: Player, shop: Shop): void {
   if (shelf.refreshes >= shop.refreshTimes) pay(player, shop.refreshCost);
   else shelf.refreshes++;
   fill(player, shop);
-  if (shop.id === SOULS) did(player, Goal.JY_SHOP_REFRESH);
+  if (shop.id === Shops.SOULS) did(player, Goal.JY_SHOP_REFRESH);
 }
 
 /** Whether a shop can be refreshed for nothing. */
@@ -177,7 +172,7 @@ const isFree = (id: number) => (player: Player) => {
 /** Whether he can pay for any of the few good things in the limited exchange. */
 function canExchange(player: Player): boolean {
   if (!dayOf(player, 203)) return false;
-  return onSale(player, find('exchangeType', EXCHANGE)!).some(
+  return onSale(player, find('exchangeType', Shops.EXCHANGE)!).some(
     goods => leftOf(player, goods) > 0 && canPay(player, priceOf(goods)),
   );
 }
@@ -187,11 +182,11 @@ export default {
 
   dots: {
     [RedType.RED_ACTIVITY_203]: canExchange,
-    [RedType.RED_SHOP_1]: isFree(SOULS),
-    [RedType.RED_SHOP_16]: isFree(RARE),
+    [RedType.RED_SHOP_1]: isFree(Shops.SOULS),
+    [RedType.RED_SHOP_16]: isFree(Shops.RARE),
     // the first one costs nothing
     [RedType.RED_GOLD_SHOP](player) {
-      const shop = find('exchangeType', COINS)!;
+      const shop = find('exchangeType', Shops.COINS)!;
       return player.info.level > shop.limitLv && leftOf(player, onSale(player, shop)[0]) > 0;
     },
   },

@@ -1,10 +1,9 @@
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { SQDAILY_FB_MOP_C, SQTRIAL_TOWER_MOP_C } from '../../src/net/requests/pve.ts';
 import { entriesOf } from '../../src/state/dailyFb.ts';
 import { sweepsOf } from '../../src/state/trialTower.ts';
 import { login, refusal, settled, useClient } from '../testing.ts';
 
-vi.mock('../../src/shell/WaitPanel.ts', () => ({ showWaitPanel() {}, hideWaitPanel() {} }));
 useClient();
 
 test.for([

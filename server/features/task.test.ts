@@ -1,11 +1,10 @@
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { SQTASK_GET_ACTIVE_AWARD_C, SQTASK_GET_AWARD_C } from '../../src/net/requests/events.ts';
 import { ArtifactService } from '../../src/state/ArtifactService.ts';
 import { MainPlayerData } from '../../src/state/MainPlayerData.ts';
 import { skip, untilTomorrow } from '../now.ts';
 import { login, refusal, settled, useClient } from '../testing.ts';
 
-vi.mock('../../src/shell/WaitPanel.ts', () => ({ showWaitPanel() {}, hideWaitPanel() {} }));
 useClient();
 
 const [LOGIN, QUICK_FIGHT, DRAW] = [1010101, 1010103, 1010102];

@@ -13,6 +13,7 @@ import { find, rowsOf } from '../../src/config/store.ts';
 import { code } from '../../src/net/code.ts';
 import { NumDataType } from '../../src/shell/GlobalVas.ts';
 import { RedType } from '../../src/shell/RedType.ts';
+import { everybody } from '../accounts.ts';
 import { challenge } from '../battle/challenge.ts';
 import { enemies } from '../battle/entrants.ts';
 import { type Feature, rule } from '../feature.ts';
@@ -23,6 +24,7 @@ import { give } from '../purse.ts';
 import { Refusal } from '../refusal.ts';
 import { hasFree, RIGHTS, useToday } from '../today.ts';
 import { whole } from '../told.ts';
+import { proclaim } from './chat.ts';
 import { did } from './task.ts';
 
 class State {
@@ -39,6 +41,7 @@ const way = ({ trialTower }: Player): Way => ({
 });
 
 export default {
+  lock: 'trialTower',
   state: State,
 
   demo({ trialTower }) {
@@ -67,7 +70,11 @@ export default {
       did(player, Goal.TRIAL_TOWER_FIGHT);
       const award = [...firstAward, ...passAward];
       const { isWon, battleInfo } = challenge(player, 'trialTower', enemies(unitId), { id, award });
-      if (isWon) Object.assign(trialTower, { highFbId: id, ingId: nextId || id });
+      if (isWon) {
+        const isFirst = everybody().every(other => other.trialTower.highFbId < id);
+        if (isFirst) proclaim('clearedTower', player.info.name, id);
+        Object.assign(trialTower, { highFbId: id, ingId: nextId || id });
+      }
       return frame(code.TRIAL_TOWER_FIGHT_S, HPTrialTowerFightRetSchema, { battleInfo });
     }),
 

@@ -19,6 +19,7 @@ import { draw, pick } from '../luck.ts';
 import type { Player } from '../player.ts';
 import { give, goods, needRoom, pay, reward } from '../purse.ts';
 import { Refusal } from '../refusal.ts';
+import { proclaim } from './chat.ts';
 import { did } from './task.ts';
 
 interface Turntable {
@@ -48,6 +49,8 @@ const LUCK_OF_A_DRAW = 10;
 const MOST_LUCK = 1000;
 
 const PLACES = [1, 2, 3, 4, 5, 6, 7, 8];
+/** the place with the best things */
+const TREASURES = 1;
 /** What lies on each place; never the same again, while there is something else. */
 const fill = (type: number, former: number[] = []) =>
   PLACES.map(place => {
@@ -109,6 +112,8 @@ export default {
         turntable.drawn[id] = (turntable.drawn[id] ?? 0) + 1;
         return id;
       });
+      for (const { pos, items } of drawn.map(id => find('activity201', id)!))
+        if (pos === TREASURES) proclaim('wonTreasure', player.info.name, find('item', items[0].itemId)!.name);
       turntable.luck = Math.min(turntable.luck + num * LUCK_OF_A_DRAW, MOST_LUCK);
       did(player, GOALS[type], num);
       // the client shows them when its pointer stands still

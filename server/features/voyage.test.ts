@@ -1,9 +1,10 @@
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { find } from '../../src/config/store.ts';
 import { code } from '../../src/net/code.ts';
 import {
   SQTASK_VOYAGE_DISPATCH_C,
   SQTASK_VOYAGE_GET_REWARD_C,
+  SQTASK_VOYAGE_REFRESH_DIAMONDS_C,
   SQTASK_VOYAGE_REFRESH_FREE_C,
   SQTASK_VOYAGE_REFRESH_PROP_C,
   SQTASK_VOYAGE_SPEED_C,
@@ -12,7 +13,6 @@ import { MainPlayerData } from '../../src/state/MainPlayerData.ts';
 import { skip } from '../now.ts';
 import { heard, login, refusal, settled, useClient } from '../testing.ts';
 
-vi.mock('../../src/shell/WaitPanel.ts', () => ({ showWaitPanel() {}, hideWaitPanel() {} }));
 useClient();
 
 test('heroes go on an errand, come back in time or for gold, and are paid once', async () => {
@@ -55,8 +55,10 @@ test('others are put up a few times a day for nothing, then for a token; energy 
   const [first] = board();
   const free = MainPlayerData.StateInfo!.voyageTimes;
   expect(free).toBeGreaterThan(0);
-  for (let i = 0; i < free; i++) SQTASK_VOYAGE_REFRESH_FREE_C.SendInfo();
-  await settled();
+  for (let i = 0; i < free; i++) {
+    SQTASK_VOYAGE_REFRESH_FREE_C.SendInfo();
+    await settled();
+  }
   expect([MainPlayerData.StateInfo!.voyageTimes, board().includes(first)]).toEqual([0, false]);
   SQTASK_VOYAGE_REFRESH_FREE_C.SendInfo();
   await settled();
@@ -70,4 +72,12 @@ test('others are put up a few times a day for nothing, then for a token; energy 
   skip(3600);
   await settled();
   expect(Number(MainPlayerData.PlayerInfo!.voyage)).toBe(10);
+});
+
+test('what is locked takes no gold', async () => {
+  const { info } = await login('1_novice');
+  info.Gold = 100n;
+  SQTASK_VOYAGE_REFRESH_DIAMONDS_C.SendInfo();
+  await settled();
+  expect([refusal(), info.Gold]).toEqual(['levelTooLow', 100n]);
 });

@@ -16,6 +16,7 @@ import { find, rowsOf } from '../../src/config/store.ts';
 import { code } from '../../src/net/code.ts';
 import { RedType } from '../../src/shell/RedType.ts';
 import { speedUpPrice } from '../../src/state/bounties.ts';
+import { levelOf } from '../../src/state/locks.ts';
 import { type Feature, type Request, rule } from '../feature.ts';
 import { frame } from '../frame.ts';
 import { draw, pick } from '../luck.ts';
@@ -43,8 +44,6 @@ const READY = 0;
 const RUNNING = 1;
 const FINISHED = 2;
 
-/** the feature that opens the board */
-const BOUNTIES = 9;
 /** errands on it, and how often a day others are put up for nothing */
 const BOARD = 6;
 const FREE_REFRESHES = 3;
@@ -153,6 +152,7 @@ function beginDay(player: Player): void {
 }
 
 export default {
+  lock: 'bounties',
   state: State,
 
   begin(player) {
@@ -176,8 +176,7 @@ export default {
     if (!player.role) return;
     rest(player);
     comeBack(player);
-    if (player.boardDay !== today() && player.info.level >= find('FunctionLock', BOUNTIES)!.unlockLv)
-      beginDay(player);
+    if (player.boardDay !== today() && player.info.level >= levelOf('bounties')) beginDay(player);
   },
 
   dots: {

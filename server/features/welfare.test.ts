@@ -1,11 +1,10 @@
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import * as ask from '../../src/net/requests/events.ts';
 import { ActivityService } from '../../src/state/ActivityService.ts';
 import { MainPlayerData } from '../../src/state/MainPlayerData.ts';
 import { DAY, skip } from '../now.ts';
 import { answers, login, settled, useClient } from '../testing.ts';
 
-vi.mock('../../src/shell/WaitPanel.ts', () => ({ showWaitPanel() {}, hideWaitPanel() {} }));
 useClient();
 
 test('one signs once a day, and takes the free packs once in their time', async () => {

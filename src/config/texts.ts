@@ -21,7 +21,7 @@ const twoDigits = (count: number, unit: string) => String(count).padStart(2, '0'
 
 /** The game's texts by key. */
 export const texts = {
-  /** the few texts of the loading screen */
+  /** what the loading screen says beyond its layout, if there is a file of it */
   initPreData(): void {
     const rows = resources.get<BootTexts>('data_initialchineseCN')?.strings ?? [];
     bootTexts = byKey(rows.map(({ k, v }) => [k, v]));
@@ -68,3 +68,6 @@ export const texts = {
 
 /** A text of the game by its key, such as "@Guild". */
 export const textOf = texts.getChineseCNByKey;
+
+/** A text in which others stand by their keys, such as "@Guild联赛". */
+export const withTexts = (text: string): string => text.replace(/@\w+/g, textOf);

@@ -1,14 +1,16 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { OPMailDelSchema } from '../../generated/protocol/Mail_pb.ts';
+import { LineUpInfoSchema } from '../../generated/protocol/Player_pb.ts';
 import { clock } from '../platform/clock.ts';
 import { GlobalVas } from '../shell/GlobalVas.ts';
 import { myFacade } from '../shell/myFacade.ts';
 import { NotificationIDs } from '../shell/NotificationIDs.ts';
+import { underWay } from '../shell/underWay.ts';
+import { CloseAllWindowEx } from '../shell/windows.ts';
+import { code } from './code.ts';
 import { decode, encode } from './frame.ts';
 import { SocketManager } from './SocketManager.ts';
-
-// a page is not what is tested here
-vi.mock('../shell/WaitPanel.ts');
+import { act, ask, set } from './sender.ts';
 
 /** A connection whose other end is the test. */
 class Line {
@@ -161,21 +163,97 @@ test('a new connection that stops answering before the player is in ends, and he
   expect(sent).toHaveLength(3);
 });
 
-test('a line that went dead without a word is found out by the next request of the player', () => {
+/** He is in, and has been for a while. */
+function play(): Line {
   const line = connect();
   line.open();
-  const dialogs = () => sent.filter(([id]) => id === ID_OpenInfoConfirmPanel).length;
-  SocketManager.sendMessage(LOGIN);
-  clock.step(20_000);
-  line.onmessage!({ data: encode(LOGIN, null).buffer });
-  clock.step(60_000);
-  // long silent, but asked nothing
-  SocketManager.sendMessage(LOGIN);
-  clock.step(26_000);
-  expect([line.sent.length, dialogs()]).toEqual([2, 0]);
-  SocketManager.sendMessage(LOGIN);
+  SocketManager.isIn = true;
+  sent = [];
+  return line;
+}
+const { HEART_BEAT, SET_LINE_UP_C, DRAW_C, FRIEND_LIST_C } = code;
+const asked = (line: Line) => line.sent.splice(0).map(frame => decode(frame)!.opcode);
+const answer = (line: Line) => line.onmessage!({ data: encode(HEART_BEAT, null).buffer });
+/** Lets the heartbeat out that follows what a tap has asked for. */
+const tapped = () => Promise.resolve();
+
+test('what is under way is not done again until it is answered; what is set to and fro is, and so is a question', async () => {
+  const line = play();
+  const [draw, list] = [act(DRAW_C), ask(FRIEND_LIST_C)];
+  const lineUp = set(SET_LINE_UP_C, LineUpInfoSchema, 'Index');
+  for (const { SendInfo } of [draw, list, draw, list]) SendInfo();
+  for (const index of [1, 2, 2, 1]) lineUp.SendInfo(index);
+  await tapped();
+  draw.SendInfo();
+  const [SET, DRAW, LIST] = [SET_LINE_UP_C, DRAW_C, FRIEND_LIST_C];
+  expect(asked(line)).toEqual([DRAW, LIST, LIST, SET, SET, SET, HEART_BEAT]);
+  answer(line);
+  draw.SendInfo();
+  await tapped();
+  expect(asked(line)).toEqual([DRAW, HEART_BEAT]);
+});
+
+test('who waits for an answer that asks for more waits for both; nobody waits for a lost one', async () => {
+  const line = play();
+  const done = vi.fn();
+  SocketManager.onFrame = opcode => opcode === FRIEND_LIST_C && SocketManager.sendMessage(FRIEND_LIST_C);
+  act(DRAW_C).SendInfo();
+  underWay.whenAnswered(done);
+  await tapped();
+  line.onmessage!({ data: encode(FRIEND_LIST_C, null).buffer });
+  await tapped();
+  answer(line);
+  expect(done).not.toHaveBeenCalled();
+  line.drop();
+  expect(done).toHaveBeenCalledTimes(1);
+  expect(sent).toEqual([
+    [NotificationIDs.ID_Refused, FRIEND_LIST_C],
+    [ID_OpenInfoConfirmPanel, GlobalVas.Confirm_Type9],
+  ]);
+});
+
+test('what is asked on a dead line counts as refused', () => {
+  const line = play();
+  line.drop();
+  sent = [];
+  SocketManager.sendMessage(DRAW_C);
   clock.step(100);
-  expect([line.sent.length, dialogs()]).toEqual([2, 1]);
+  expect(sent).toEqual([
+    [NotificationIDs.ID_Refused, DRAW_C],
+    [ID_OpenInfoConfirmPanel, GlobalVas.Confirm_Type9],
+  ]);
+});
+
+test('an answer knows whether the player has left the page on which he asked', async () => {
+  const line = play();
+  const isLeft: boolean[] = [];
+  SocketManager.onFrame = () => isLeft.push(underWay.isLeft);
+  for (const leaves of [false, true]) {
+    act(DRAW_C).SendInfo();
+    await tapped();
+    if (leaves) CloseAllWindowEx();
+    line.onmessage!({ data: encode(DRAW_C, null).buffer });
+    answer(line);
+  }
+  expect([isLeft, underWay.isLeft]).toEqual([[false, false, true, true], false]);
+});
+
+test('only a heartbeat without an answer proves that a line is dead, however long the client has slept', async () => {
+  const line = play();
+  const dialogs = () => sent.filter(([id]) => id === ID_OpenInfoConfirmPanel).length;
+  clock.step(60_000);
+  SocketManager.sendMessage(FRIEND_LIST_C);
+  await tapped();
+  clock.step(20_000);
+  answer(line);
+  SocketManager.beat();
+  clock.pause();
+  clock.step(60_000);
+  clock.resume();
+  clock.step(20_000);
+  expect([line.readyState, dialogs()]).toEqual([1, 0]);
+  clock.step(3000);
+  expect([line.readyState, dialogs()]).toEqual([2, 1]);
 });
 
 test('a new connection takes the place of a former one, open or still on its way', () => {

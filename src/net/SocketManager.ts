@@ -1,20 +1,23 @@
 import type { DescMessage, MessageInitShape } from '@bufbuild/protobuf';
-import { clock } from '../platform/clock.ts';
 import { getDeveloperData, getUrlData } from '../platform/page.ts';
 import { encodeMessage } from '../protocol/message.ts';
 import { GlobalVas } from '../shell/GlobalVas.ts';
 import { sendNotification } from '../shell/myFacade.ts';
 import { NotificationIDs } from '../shell/NotificationIDs.ts';
 import { TimerManager } from '../shell/TimerManager.ts';
-import { hideWaitPanel, showWaitPanel } from '../shell/WaitPanel.ts';
+import { type Manner, underWay } from '../shell/underWay.ts';
+import { hideWaitPanel, showWaitPanel, turnAtTap } from '../shell/WaitPanel.ts';
 import { code } from './code.ts';
 import { decode, encode } from './frame.ts';
 
 const LAST_COUNTER = 65534;
 /** How long the server may be silent while it logs the player in anew. */
 const LOGIN_PATIENCE = 10_000;
-/** How long it may be silent once he is in: the heartbeat has its answer every twenty seconds. */
-const PATIENCE = 22_000;
+/**
+ * How long it may owe the answer to a heartbeat once he is in: 22 seconds, in steps of the clock. While the client sleeps in
+ * the background it has none, and the answers wait for it.
+ */
+const PATIENCE = 22 * 60;
 
 /** The one connection to the game server. */
 export const SocketManager = {
@@ -24,8 +27,8 @@ export const SocketManager = {
   IsReconnecting: false,
   /** the connection replaces a lost one and logs in by itself; until that has ended */
   IsReconnect: false,
-  /** when the server was first asked something after it was last heard; 0 if it owes nothing */
-  askedAt: 0,
+  /** the server has told all of the player, and answers whatever he does from then on */
+  isIn: false,
   _curIp: '',
   _curPort: 0,
   isCloseByClient: false,
@@ -51,7 +54,7 @@ export const SocketManager = {
     this.isCloseByClient = false;
     this.isKickedOut = false;
     this.IsReconnecting = false;
-    this.askedAt = 0;
+    this.isIn = false;
     // a browser lets a secure page open secure connections only
     const scheme = location.protocol === 'https:' ? 'wss' : 'ws';
     // one socket object a connection: the late events of a former one find that they are not meant
@@ -63,11 +66,22 @@ export const SocketManager = {
     this.sock = sock;
   },
 
-  /** Sends one request. Without a connection it is dropped and the player is asked to reconnect. */
-  sendMessage<M extends DescMessage>(opcode: number, schema?: M, fields?: MessageInitShape<M>): void {
-    // nobody tells the client when a line goes dead: the player would wait for every answer in vain
-    const isDead = this.askedAt && clock.time - this.askedAt > PATIENCE;
-    if (isDead && opcode !== code.HEART_BEAT) this.CloseSocket();
+  /**
+   * Sends one request, unless the same is still being done. Without a connection it is dropped and the player is asked to
+   * reconnect.
+   */
+  sendMessage<M extends DescMessage>(
+    opcode: number,
+    schema?: M,
+    fields?: MessageInitShape<M>,
+    manner: Manner = 'ask',
+  ): void {
+    const body = schema ? encodeMessage(schema, fields) : null;
+    const isBeat = opcode === code.HEART_BEAT;
+    if (this.isIn && !isBeat) {
+      if (!underWay.begin(opcode, body, manner)) return;
+      if (manner !== 'ask') underWay.whenAnswered(turnAtTap());
+    }
     if (!this.connected) {
       // asking the player now would call off a connection that is on its way
       const isConnecting = this.sock?.readyState === WebSocket.CONNECTING;
@@ -77,9 +91,30 @@ export const SocketManager = {
     const random = Math.floor(Math.random() * 65434 + 100);
     const sequence = (GlobalVas.codeNum << 16) | random;
     GlobalVas.codeNum = GlobalVas.codeNum === LAST_COUNTER ? 0 : GlobalVas.codeNum + 1;
-    this.askedAt ||= clock.time;
-    const body = schema ? encodeMessage(schema, fields) : null;
     this.sock!.send(encode(opcode, body, sequence));
+    if (!this.isIn) return;
+    // one heartbeat behind all that a tap asks for
+    if (!isBeat) return queueMicrotask(() => underWay.needsBeat && this.beat());
+    underWay.beat();
+    if (!TimerManager.getInstance().isExists(this.giveUpLine, this)) this.watch();
+  },
+
+  /** Asks for a sign of life, which also sets the game's clock. */
+  beat(): void {
+    if (this.connected && this.isIn) this.sendMessage(code.HEART_BEAT);
+  },
+
+  /** Only a heartbeat without an answer proves that a line is dead, which nobody tells the client. */
+  watch(): void {
+    const timers = TimerManager.getInstance();
+    timers.remove(this.giveUpLine, this);
+    if (underWay.any) timers.doFrame(PATIENCE, 1, this.giveUpLine, this);
+  },
+
+  giveUpLine(): void {
+    underWay.lose();
+    this.CloseSocket();
+    this.Reconnect();
   },
 
   CloseSocket(): void {
@@ -87,6 +122,8 @@ export const SocketManager = {
     this.isCloseByClient = true;
     this.IsReconnect = false;
     TimerManager.getInstance().remove(this.askToReconnect, this);
+    underWay.forget();
+    this.watch();
     this.sock?.close();
   },
 
@@ -124,6 +161,8 @@ export const SocketManager = {
   },
 
   askToReconnect(): void {
+    underWay.lose();
+    this.watch();
     hideWaitPanel();
     sendNotification(NotificationIDs.ID_OpenInfoConfirmPanel, GlobalVas.Confirm_Type9);
   },
@@ -148,9 +187,12 @@ export const SocketManager = {
   },
 
   onReceiveMessage(event: MessageEvent<ArrayBuffer>): void {
-    this.askedAt = 0;
     if (this.IsReconnect) this.waitForLogin();
     const frame = decode(new Uint8Array(event.data));
-    if (frame) this.onFrame(frame.opcode, frame.body);
+    if (!frame) return;
+    underWay.read(() => this.onFrame(frame.opcode, frame.body));
+    if (frame.opcode !== code.HEART_BEAT) return;
+    underWay.answered();
+    this.watch();
   },
 };

@@ -5,6 +5,7 @@ import { sendNotification } from '../shell/myFacade.ts';
 import { NotificationIDs } from '../shell/NotificationIDs.ts';
 import { TipManager } from '../shell/TipManager.ts';
 import { hideWaitPanel, showWaitPanel } from '../shell/WaitPanel.ts';
+import { SocketManager } from './SocketManager.ts';
 
 /** The account as the publishing platform knows it. */
 export interface PlayParams {
@@ -115,6 +116,9 @@ export function initSdk(
   report('sdk_init', { pid, pkid, mtime: time, did });
 }
 
+/** Once he goes in, the platform's answers come late: they are not for his eyes, nor is another wait theirs to end. */
+const isIn = () => SocketManager.connected || GlobalVas.isJoinGame;
+
 /** Logs the account, whom the app knows, in at the platform, and asks for his servers. */
 export function sdkLogin(token: string, _time: string, uid: string, sessid: string, did: string): void {
   const { pid, pkid, CHANNEL, PHP_URL } = GlobalVas;
@@ -122,10 +126,13 @@ export function sdkLogin(token: string, _time: string, uid: string, sessid: stri
   const body = excuteParams({ ...account, fnx_version: 1, method: 'channelLogin' });
   const answer: Answer = (code, msg, data) => {
     if (code !== 0) console.warn('msg : ', code, msg);
-    if (code !== 0 || !data) return fail('登录失败，请重试');
+    if (code !== 0 || !data) {
+      if (!isIn()) fail('登录失败，请重试');
+      return;
+    }
     playParams = data as PlayParams;
     GlobalVas.realToken = playParams.token;
-    getPlayServerList(playParams.token);
+    if (!isIn()) getPlayServerList(playParams.token);
     const { is_new, time } = playParams;
     report(Number(is_new) === 1 ? 'sdk_register' : 'sdk_login', {
       ...reported(playParams),
@@ -133,7 +140,7 @@ export function sdkLogin(token: string, _time: string, uid: string, sessid: stri
       mtime: time,
     });
   };
-  showWaitPanel();
+  if (!isIn()) showWaitPanel();
   void requestPost(PHP_URL, body, forAsker(answer));
 }
 
@@ -157,6 +164,7 @@ export function getServerList(token: string, page: number, size: number): void {
 /** Asks for the servers on which the account has played; the login screen lists them. */
 export function getPlayServerList(token: string): void {
   void ask('getPlayServerList', { token, type: 1 }, (code, _, data) => {
+    if (isIn()) return;
     if (code === 0 && data) sendNotification(NotificationIDs.ID_OpenSdkGetPlayerSerList, data);
     else fail('获取服务器列表失败！');
   });

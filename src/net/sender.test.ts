@@ -31,7 +31,10 @@ const hex = (bytes: Uint8Array) => [...bytes].map(byte => byte.toString(16).padS
 
 beforeEach(() => {
   sent = [];
-  vi.spyOn(wait, 'showWaitPanel').mockImplementation(() => void sent.push('wait'));
+  vi.spyOn(wait, 'cover').mockImplementation(() => {
+    sent.push('wait');
+    return () => {};
+  });
   vi.spyOn(SocketManager, 'sendMessage').mockImplementation(
     (opcode, schema, fields) => void sent.push(opcode, schema ? hex(encodeMessage(schema, fields)) : ''),
   );
@@ -51,23 +54,23 @@ const cases: [send: () => void, ...sent: unknown[]][] = [
     '08 01 10 02 1a 01 62 22 05 0a 01 37 10 05',
   ],
 
-  [() => SQDRAW_C.SendInfo(1, 1, 0), 29001, '08 01 10 01 18 00 2a 01 30'],
-  [() => SQDRAW_C.SendInfo(7, 0, 0, 3, '9'), 29001, '08 07 10 00 18 00 20 03 2a 01 39'],
+  [() => SQDRAW_C.SendInfo(1, 1, 0), 'wait', 29001, '08 01 10 01 18 00 2a 01 30'],
+  [() => SQDRAW_C.SendInfo(7, 0, 0, 3, '9'), 'wait', 29001, '08 07 10 00 18 00 20 03 2a 01 39'],
   [() => SQHPItemUse.SendInfo(5), 'wait', 3001, '08 05 10 01'],
   [() => SQHPItemUse.SendInfo(5, 4, 2), 'wait', 3001, '08 05 10 04 18 02'],
   [() => SQEQUIP_NEW_COMPOUND_C.SendInfo(1, 4001), 28003, '08 01 10 a1 1f'],
   [() => SQEQUIP_NEW_COMPOUND_C.SendInfo(2, 0, 3), 28003, '08 02 18 03'],
   // one tag for each entry of a list
-  [() => SQBLOOD_EQUIP_REFINE_C.SendInfo('9', [1, 3]), 'wait', 54005, '0a 01 39 10 01 10 03'],
+  [() => SQBLOOD_EQUIP_REFINE_C.SendInfo('9', [1, 3]), 54005, '0a 01 39 10 01 10 03'],
   [() => SQOPEN_RESONANCE_CELL.SendInfo(6, 1), 160, '08 06 10 01 18 00'],
   [() => SQOPEN_RESONANCE_CELL.SendInfo(6, 2), 160, '08 06 10 00 18 01'],
 
-  [() => SQPLANES_GET_EVENT_C.SendInfo(0), 37003, '08 00'],
-  [() => SQPLANES_GET_EVENT_C.SendInfo(0, '0'), 37003, '08 00 12 01 30'],
+  [() => SQPLANES_GET_EVENT_C.SendInfo(0), 'wait', 37003, '08 00'],
+  [() => SQPLANES_GET_EVENT_C.SendInfo(0, '0'), 'wait', 37003, '08 00 12 01 30'],
   [() => SQBRAID_USE_SUPPLY_C.SendInfo(5, 0, 7), 55007, '08 05'],
   [() => SQBRAID_USE_SUPPLY_C.SendInfo(5, 2, 0), 55007, '08 05 10 02 18 00'],
-  [() => SQCHALLENGE_DEFENDER_C.SendInfo(3, 1001), 8009, '08 03 10 e9 07'],
-  [() => SQCHALLENGE_DEFENDER_C.SendInfo(3, 0, 77), 8009, '08 03 10 00 18 4d'],
+  [() => SQCHALLENGE_DEFENDER_C.SendInfo(3, 1001), 'wait', 8009, '08 03 10 e9 07'],
+  [() => SQCHALLENGE_DEFENDER_C.SendInfo(3, 0, 77), 'wait', 8009, '08 03 10 00 18 4d'],
   [() => SQOPCODE_CS_BATTLEARRAY_INFO_C.SendInfo(2, 'z'), 22027, '08 01 1a 01 7a 20 02'],
   // nothing is given, yet a required field goes out empty
   [() => SQZELQA_CS_ENTER_C.SendInfo(), 22102, '32 00'],

@@ -1,5 +1,7 @@
 import type { DescMessage, MessageInitShape } from '@bufbuild/protobuf';
-import { showWaitPanel } from '../shell/WaitPanel.ts';
+import { ignoreDoubleTap } from '../shell/taps.ts';
+import { type Manner, underWay } from '../shell/underWay.ts';
+import { cover } from '../shell/WaitPanel.ts';
 import { SocketManager } from './SocketManager.ts';
 
 export interface Sender<Arguments extends unknown[]> {
@@ -9,35 +11,53 @@ export interface Sender<Arguments extends unknown[]> {
 /** Some requests choose theirs by an argument; without one nothing is sent. */
 type Opcode<A extends unknown[]> = number | ((...values: A) => number | undefined);
 
-/** A request without a body. */
-export function bare<A extends unknown[] = []>(opcode: Opcode<A>): Sender<A> {
-  return sender(opcode, () => []);
-}
-
 type Init<M extends DescMessage> = Exclude<MessageInitShape<M>, { $typeName: string }>;
 type Values<T, F extends readonly (keyof T)[]> = { -readonly [I in keyof F]: Exclude<T[F[I]], undefined> };
 
-/** A request whose arguments are fields of its message, in this order. */
-export function ask<M extends DescMessage, const F extends readonly (keyof Init<M>)[]>(
-  opcode: number,
-  schema: M,
-  ...fields: F
-): Sender<Values<Init<M>, F>> {
-  return build(
-    opcode,
-    schema,
-    (...values) => Object.fromEntries(fields.map((field, i) => [field, values[i]])) as MessageInitShape<M>,
-  );
+/** Makes a request. */
+interface Making {
+  /** without a body */
+  <A extends unknown[] = []>(opcode: Opcode<A>): Sender<A>;
+  /** whose fields follow from its arguments; what is undefined stays off the wire */
+  <M extends DescMessage, A extends unknown[]>(
+    opcode: Opcode<A>,
+    schema: M,
+    fields: (...values: A) => MessageInitShape<M>,
+  ): Sender<A>;
+  /** whose arguments are fields of its message, in this order */
+  <M extends DescMessage, const F extends readonly (keyof Init<M>)[]>(
+    opcode: number,
+    schema: M,
+    ...fields: F
+  ): Sender<Values<Init<M>, F>>;
 }
 
-/** A request whose fields follow from its arguments; what is undefined stays off the wire. */
-export function build<M extends DescMessage, A extends unknown[]>(
-  opcode: Opcode<A>,
-  schema: M,
-  fields: (...values: A) => MessageInitShape<M>,
-): Sender<A> {
-  return sender(opcode, (...values) => [schema, fields(...values)]);
+function making(manner: Manner): Making {
+  return (opcode: Opcode<unknown[]>, schema?: DescMessage, ...fields: unknown[]): Sender<unknown[]> => {
+    const [first] = fields;
+    const bodyOf = (values: unknown[]) =>
+      typeof first === 'function'
+        ? first(...values)
+        : Object.fromEntries(fields.map((field, i) => [field, values[i]]));
+    return {
+      SendInfo(...values) {
+        const chosen = typeof opcode === 'number' ? opcode : opcode(...values);
+        if (!chosen) return;
+        if (manner === 'act' || manner === 'set') ignoreDoubleTap();
+        SocketManager.sendMessage(chosen, schema, schema && bodyOf(values), manner);
+      },
+    };
+  };
 }
+
+/** A request that only asks. */
+export const ask = making('ask');
+/** One that does something: until the server has answered it, the same isn't done again. */
+export const act = making('act');
+/** One that does something of which a player soon wants more, such as another level. */
+export const raise = making('raise');
+/** One that changes something to and fro: a line-up, what a hero wears. */
+export const set = making('set');
 
 /** An opcode chosen by the first argument, which is no field. */
 export function byKind(
@@ -46,27 +66,13 @@ export function byKind(
   return kind => opcodes[kind];
 }
 
-/**
- * The same request behind the wait panel, which its reply hides. So is each that pays and has a reply of its own: a second
- * tap in haste must not pay twice.
- */
+/** The same request behind the wait panel, until its answer: for one that leads elsewhere, to a battle or a window. */
 export function waiting<A extends unknown[]>({ SendInfo }: Sender<A>): Sender<A> {
   return {
     SendInfo(...values) {
-      showWaitPanel();
+      const uncover = cover();
       SendInfo(...values);
-    },
-  };
-}
-
-function sender<A extends unknown[]>(
-  opcode: Opcode<A>,
-  body: (...values: A) => [schema?: DescMessage, fields?: MessageInitShape<DescMessage>],
-): Sender<A> {
-  return {
-    SendInfo(...values) {
-      const chosen = typeof opcode === 'number' ? opcode : opcode(...values);
-      if (chosen) SocketManager.sendMessage(chosen, ...body(...values));
+      underWay.whenAnswered(uncover);
     },
   };
 }

@@ -1,6 +1,8 @@
 import { vi } from 'vitest';
+import { encodeMessage } from '../protocol/message.ts';
 import { myFacade } from '../shell/myFacade.ts';
 import { NotificationIDs } from '../shell/NotificationIDs.ts';
+import { underWay } from '../shell/underWay.ts';
 import { code } from './code.ts';
 import { SocketManager } from './SocketManager.ts';
 
@@ -11,15 +13,17 @@ const opcodes = named(code);
 
 /**
  * Keeps, in order and by name, what a test makes the client send: notifications with what they bring, and requests with
- * the fields that they give. Nobody hears of any.
+ * the fields that they give. Nobody hears of any, so requests stay under way until `underWay.forget()`.
  */
 export function watch(sent: unknown[] = []): unknown[] {
+  underWay.forget();
   vi.spyOn(myFacade.instance, 'hears').mockReturnValue(true);
   vi.spyOn(myFacade.instance, 'sendNotification').mockImplementation((name, body) => {
     const note = notes.get(name) ?? name;
     sent.push(body === undefined ? note : [note, body]);
   });
-  vi.spyOn(SocketManager, 'sendMessage').mockImplementation((opcode, _, fields = {}) => {
+  vi.spyOn(SocketManager, 'sendMessage').mockImplementation((opcode, schema, fields = {}, manner = 'ask') => {
+    if (!underWay.begin(opcode, schema ? encodeMessage(schema, fields) : null, manner)) return;
     const request = opcodes.get(opcode);
     const given = Object.entries(fields).filter(([, value]) => value !== undefined);
     sent.push(given.length ? [request, Object.fromEntries(given)] : request);

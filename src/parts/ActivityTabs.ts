@@ -87,8 +87,6 @@ export class ActivityTabs extends Tabs {
 /** A window of activities, over the city. What opens it may name a tab by its place in the table. */
 export abstract class ActivityMediator<N extends LayoutName> extends TabbedMediator<N, number | undefined> {
   declare protected tabs: ActivityTabs;
-  drawOn: readonly string[] = [NotificationIDs.ID_UpdateHPOpenActivitySyncS];
-
   OnEnable(): void {
     sendNotification(NotificationIDs.ID_ClosePanelActivityBarPanel);
     this.tabs.openAt(this.body);

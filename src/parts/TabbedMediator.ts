@@ -10,6 +10,10 @@ export abstract class TabbedMediator<N extends LayoutName, Body = void> extends 
     this.tabs.draw();
   }
 
+  askServer(): void {
+    this.tabs.askServer();
+  }
+
   AddRed(): void {
     super.AddRed();
     this.tabs.drawDots();

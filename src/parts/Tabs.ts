@@ -1,10 +1,12 @@
 import { textOf } from '../config/texts.ts';
 import type { Ui } from '../platform/ui/component.ts';
 import type { List } from '../platform/ui/list.ts';
+import { askFor } from '../shell/askFor.ts';
 import { type Dots, isLit, showDot } from '../shell/dots.ts';
 import type { WindowComponent } from '../shell/WindowComponent.ts';
 
-type Page = Pick<WindowComponent, 'data' | 'onVisible' | 'draw'>;
+type Page = Pick<WindowComponent, 'data' | 'onVisible' | 'draw'> &
+  Partial<Pick<WindowComponent, 'askServer'>>;
 
 export interface Tab {
   /** a text, or the key of one */
@@ -35,7 +37,9 @@ export class Tabs {
     protected readonly tabs: Tab[],
   ) {
     bar.onChoose = (_, place) => {
-      if (this.shown[place] !== this.index) this.open(this.shown[place]);
+      if (this.shown[place] === this.index) return;
+      this.open(this.shown[place]);
+      askFor(bar.el.parentElement!, () => this.askServer());
     };
   }
 
@@ -53,6 +57,11 @@ export class Tabs {
     if (!page) return;
     page.data = data;
     page.onVisible(true);
+  }
+
+  /** Its window calls it when it opens, and whenever what it shows may be old. */
+  askServer(): void {
+    this.tabs[this.index]?.page.askServer?.();
   }
 
   draw(): void {

@@ -3,7 +3,6 @@ import { beforeEach, expect, test } from 'vitest';
 import { HPMineFightDataRetSchema, HPPlayerMineDataSchema } from '../../generated/protocol/MineFight_pb.ts';
 import { create, type Ui } from '../platform/ui/component.ts';
 import { prepare } from '../screens/testing.ts';
-import { RedPointMgr } from '../shell/RedPointMgr.ts';
 import { CaptureService } from '../state/CaptureService.ts';
 import { SetCityInfoComponentStyle } from './city.ts';
 
@@ -58,7 +57,6 @@ test.each([
   [144, 2, 50, true, false],
 ])('with %i units of income, in city %i, morale %i', (awardNum, ingMineId, energy, rewards, city) => {
   war.GetUserData(message(HPPlayerMineDataSchema, { awardNum, ingMineId, energy }));
-  const isRed = (kind: number) => RedPointMgr.instance.isRedPoint(kind);
-  expect([isRed(1002), isRed(1003), war.isFullReward]).toEqual([rewards, city, rewards]);
+  expect([war.isFullReward, war.canMoveIn()]).toEqual([rewards, city]);
   expect(war.GetMaxValue(1)).toBe(120);
 });

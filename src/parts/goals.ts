@@ -1,7 +1,6 @@
 import type { ItemEntry } from '../config/parse.ts';
 import type { Ui } from '../platform/ui/component.ts';
-import { CLAIMABLE, CLAIMED, type State } from '../state/tasks.ts';
-import { askOnce } from './askOnce.ts';
+import { CLAIMED, type State } from '../state/tasks.ts';
 import { fillRewards } from './rewards.ts';
 
 export interface Goal {
@@ -27,7 +26,7 @@ export function showGoal(
   row.lock.textContent = lock ?? '';
   row.btn_go.hidden = lock !== undefined;
   row.btn_go.onclick = act;
-  askOnce(row.btn_get, act);
+  row.btn_get.onclick = act;
 }
 
 export interface Chest {
@@ -46,7 +45,6 @@ export function showChests<C extends Chest>(
   list.fill(chests, (row, chest) => {
     row.title.textContent = String(chest.points);
     row.state.selectedIndex = chest.state;
-    if (chest.state === CLAIMABLE) askOnce(row.btn, () => act(chest));
-    else row.btn.onclick = () => act(chest);
+    row.btn.onclick = () => act(chest);
   });
 }

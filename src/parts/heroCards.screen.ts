@@ -17,7 +17,7 @@ test('a frame shows each hero anew: his grade, his own or a lent level, the mark
   const seen = () => {
     const { m_BG, m_zhongzu_2, m_zhiye_2, face, m_name, m_star, m_lv } = frame;
     const pictures = [m_BG, m_zhongzu_2, m_zhiye_2, face].map(({ url }) =>
-      url.replace('ui://Res_Common/', ''),
+      url.replace(/ui:..Res_Common.|[?]v=.*/, ''),
     );
     const colors = [m_name.style.color, m_name.style.webkitTextStrokeColor, m_lv.style.color];
     const mark = frame.el.querySelector<HTMLElement>('.mark')!.offsetParent ? '阵' : '';

@@ -51,7 +51,7 @@ function seen(): string {
     `colour ${cQuality.selectedIndex}`,
     cIsStar.selectedIndex === 1 && `camp ${cCamp.selectedIndex}`,
     comp_star.lab_star.offsetParent && `stars ${comp_star.lab_star.textContent}`,
-    loader_type.url.replace(/.*\//, '') || face.replaceAll('"', '').replace('none', ''),
+    loader_type.url.replace(/.*\/|[?]v=.*/g, '') || face.replaceAll('"', '').replace('none', ''),
     lab_name.textContent!.replace('\n', '/'),
     visible(lab_count, lab_count.textContent),
   ]

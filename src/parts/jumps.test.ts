@@ -31,13 +31,8 @@ beforeEach(() => {
 
 const story = ['ID_OpenFightPanelByFast', 1];
 const recruit = 'ID_OPENPANELGETNEWCARDMEDIATOR';
-const bounties = [
-  'ID_OPENPANELEXPEDITIONMEDIATOR',
-  'TASK_VOYAGE_LIST_READY_C',
-  'TASK_VOYAGE_LIST_START_C',
-  'TASK_VOYAGE_LIST_FINISH_C',
-];
-const arena = ['ID_OpenPvpPanelByFast2', 'SEE_ARENA_INFO_C', 'ID_OpenPvpMainPanel'];
+const bounties = ['ID_OPENPANELEXPEDITIONMEDIATOR'];
+const arena = ['ID_OpenPvpPanelByFast2', 'ID_OpenPvpMainPanel'];
 const guild = (page: number) => ['PANELMAINTOGGLEPAGEMEDIATOR_OPENGUILDPAGE', page];
 const notice = (text: string) => ['ID_OpenPanelInfoConfirm', [0, '提示', text]];
 const closed = notice('功能尚未开放');
@@ -50,8 +45,8 @@ const jumps: unknown[][] = [
   [],
   [story],
   [heroes],
-  ['RECOMMEND_FRIEND_LIST_C', 'ID_OpenPanelFriendAdd'],
-  ['FRIEND_LIST_C', 'ID_OpenFriendPanel'],
+  ['ID_OpenPanelFriendAdd'],
+  ['ID_OpenFriendPanel'],
   [['ID_ErrorCode', '您已经加入了军团']],
   ['ID_OpenArenaPanelByFast'],
   [story],
@@ -102,7 +97,7 @@ const jumps: unknown[][] = [
   [['ID_OpenPanelFuLi', 1]],
   [recruit],
   bounties,
-  [['SHOP_C', { Type: 1, ShopId: 51 }], 'PANELSHOPCOINMEDIATOR_ID_OPENPANELSHOPCOIN'],
+  ['PANELSHOPCOINMEDIATOR_ID_OPENPANELSHOPCOIN'],
   [],
 ];
 

@@ -1,13 +1,5 @@
 import { ConfigProxy } from '../config/ConfigProxy.ts';
 import { textOf } from '../config/texts.ts';
-import {
-  SQTASK_VOYAGE_LIST_FINISH_C,
-  SQTASK_VOYAGE_LIST_READY_C,
-  SQTASK_VOYAGE_LIST_START_C,
-} from '../net/requests/pve.ts';
-import { SQSEE_ARENA_INFO_C } from '../net/requests/pvp.ts';
-import { SQSHOP_C } from '../net/requests/shop.ts';
-import { SQFRIEND_LIST_C, SQRECOMMEND_FRIEND_LIST_C } from '../net/requests/social.ts';
 import { showSingleInfoConfirm } from '../shell/confirms.ts';
 import { sendNotification } from '../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../shell/NotificationIDs.ts';
@@ -15,24 +7,18 @@ import { playSound } from '../shell/SoundManager.ts';
 import { screenNotes } from '../shell/screenNotes.ts';
 import { toast } from '../shell/toast.ts';
 import { inGuild } from '../state/guild.ts';
-import { isLocked } from '../state/locks.ts';
+import { levelOf, mustWaitFor } from '../state/locks.ts';
 import { MainPlayerData } from '../state/MainPlayerData.ts';
+import { Shops } from '../state/shops.ts';
 
 const { OPENCARDPAGE, OPENGUILDPAGE } = screenNotes.PanelMainTogglePageMediator;
 const { GOTOSPRITESHOP, GOTOGROUPSHOP } = screenNotes.PanelShopMainMediator;
 
-/** features that a player's level unlocks */
-const ARENA = 6;
-const BOUNTY = 9;
-const RESONANCE = 16;
-const COIN_SHOP = 51;
-
 const level = () => MainPlayerData.PlayerInfo?.level ?? 0;
 
 export function gotoPvp(): void {
-  if (isLocked(ARENA, '竞技场')) return;
+  if (mustWaitFor('arena')) return;
   sendNotification(IDs.ID_OpenPvpPanelByFast2);
-  SQSEE_ARENA_INFO_C.SendInfo();
   sendNotification(IDs.ID_OpenPvpMainPanel);
 }
 
@@ -42,12 +28,6 @@ export function gotoArena(): void {
 }
 
 const open = (name: string, body?: unknown) => () => sendNotification(name, body);
-
-/** Opens a screen that shows what the server is about to answer. */
-const askAndOpen = (request: { SendInfo(): void }, name: string) => () => {
-  request.SendInfo();
-  sendNotification(name);
-};
 
 const openGuildPage = (page: number) => () => {
   if (inGuild()) sendNotification(OPENGUILDPAGE, page);
@@ -59,13 +39,16 @@ function joinGuild(): void {
   else sendNotification(OPENGUILDPAGE);
 }
 
-/** Their screen waits for the lists. */
-export function openBounties(): void {
-  const { ID_OPENPANELEXPEDITIONMEDIATOR } = screenNotes.PanelExPeditionMediator;
-  sendNotification(ID_OPENPANELEXPEDITIONMEDIATOR);
-  SQTASK_VOYAGE_LIST_READY_C.SendInfo();
-  SQTASK_VOYAGE_LIST_START_C.SendInfo();
-  SQTASK_VOYAGE_LIST_FINISH_C.SendInfo();
+export const openBounties = open(screenNotes.PanelExPeditionMediator.ID_OPENPANELEXPEDITIONMEDIATOR);
+
+export function gotoBounties(): void {
+  if (!mustWaitFor('bounties')) openBounties();
+}
+
+const openCampRecruits = open(screenNotes.PanelSpecialGachaMediator.ID_OPENPANELSPECIALGACHAMEDIATOR);
+
+export function gotoCampRecruits(): void {
+  if (!mustWaitFor('campRecruits')) openCampRecruits();
 }
 
 function openHeroHall(): void {
@@ -74,20 +57,17 @@ function openHeroHall(): void {
 }
 
 export function openResonance(): void {
-  const lock = ConfigProxy.instance.getFunctionLockLv(RESONANCE);
+  const lock = levelOf('resonance');
   if (level() >= lock) sendNotification(IDs.ID_OpenPanelResonanceCellView);
   else showSingleInfoConfirm(`尚书台在玩家达到${lock}后开启`);
 }
 
-/** Opens the shop for coins and asks for its wares, if the player may enter. */
-export function buyCoins(): boolean {
+/** Opens the shop for coins, if the player may enter. */
+export function buyCoins(): void {
   const { ID_OPENPANELSHOPCOIN } = screenNotes.PanelShopCoinMediator;
-  const isHighEnough = level() > (ConfigProxy.instance.getExchangeTypeDataByID(COIN_SHOP)?.limitLv ?? 0);
-  if (!isHighEnough) showSingleInfoConfirm('等级不足，请提升等级');
-  if (!isHighEnough) return false;
-  SQSHOP_C.SendInfo(1, COIN_SHOP);
-  sendNotification(ID_OPENPANELSHOPCOIN);
-  return true;
+  const isHighEnough = level() > (ConfigProxy.instance.getExchangeTypeDataByID(Shops.COINS)?.limitLv ?? 0);
+  if (isHighEnough) sendNotification(ID_OPENPANELSHOPCOIN);
+  else showSingleInfoConfirm('等级不足，请提升等级');
 }
 
 /** Where the goals of tasks are reached, by their kinds (the column `condition` of the task tables). */
@@ -95,18 +75,18 @@ const JUMPS: [kinds: number[], go: () => void][] = [
   [[1, 7, 42, 55], open(IDs.ID_OpenFightPanelByFast, 1)],
   [[2, 18], open(OPENCARDPAGE)],
   [[56], open(IDs.ID_OpenPanelRoleFast, 0)],
-  [[3], askAndOpen(SQRECOMMEND_FRIEND_LIST_C, IDs.ID_OpenPanelFriendAdd)],
-  [[4], askAndOpen(SQFRIEND_LIST_C, IDs.ID_OpenFriendPanel)],
+  [[3], open(IDs.ID_OpenPanelFriendAdd)],
+  [[4], open(IDs.ID_OpenFriendPanel)],
   [[5], joinGuild],
   [[6, 46], gotoArena],
   [[8, 33, 62], open(screenNotes.PanelGetNewCardMediator.ID_OPENPANELGETNEWCARDMEDIATOR)],
-  [[9], () => isLocked(ARENA, '竞技场') || sendNotification(IDs.ID_OpenPvpPanelByFast2)],
+  [[9], () => mustWaitFor('arena') || sendNotification(IDs.ID_OpenPvpPanelByFast2)],
   [[10], open(IDs.ID_OpenPanelBagFast, 3)],
   [[40], open(IDs.ID_OpenPanelBagFast, 1)],
   [[11], () => sendNotification(IDs.ID_OpenRiChangPanelByFast, MainPlayerData.DailyFbType)],
-  [[12], open(screenNotes.PanelSpecialGachaMediator.ID_OPENPANELSPECIALGACHAMEDIATOR)],
+  [[12], openCampRecruits],
   [[13, 39, 57], openBounties],
-  [[63], () => isLocked(BOUNTY, '悬赏功能') || openBounties()],
+  [[63], gotoBounties],
   [[14], openHeroHall],
   [[37, 52, 53, 54], openGuildPage(3)],
   [[15, 16, 36, 49], openGuildPage(4)],
@@ -121,8 +101,8 @@ const JUMPS: [kinds: number[], go: () => void][] = [
   // the treasure turntable, in its advanced mode and in its normal one
   [[43], open(IDs.ID_OpenPanelFuLi, 1.5)],
   [[61], open(IDs.ID_OpenPanelFuLi, 1)],
-  [[44], open(GOTOSPRITESHOP, 4)],
-  [[51], open(GOTOGROUPSHOP, 5)],
+  [[44], open(GOTOSPRITESHOP, Shops.SOULS)],
+  [[51], open(GOTOGROUPSHOP, Shops.GUILD)],
   [[58, 59], open(IDs.ID_OpenPanelArtifact)],
   [[64], buyCoins],
 ];

@@ -6,7 +6,6 @@ import type { List } from '../platform/ui/list.ts';
 import { showDot } from '../shell/dots.ts';
 import { CLAIMABLE, type State } from '../state/tasks.ts';
 import type { Sale } from '../state/welfare.ts';
-import { askOnce } from './askOnce.ts';
 import { buyForMoney } from './buyForMoney.ts';
 import { setCostItemInfo } from './costs.ts';
 import { fillRewards } from './rewards.ts';
@@ -67,6 +66,5 @@ export function showPack(row: Ui<'Comp_Pack'>, pack: Pack, act: () => void): voi
   row.btn_buy.classList.toggle('primary', isFree);
   showDot(row.btn_buy, isFree);
   row.btn_buy.onclick = act;
-  if (isFree) askOnce(row.btn_buy, act);
-  askOnce(row.btn_get, act);
+  row.btn_get.onclick = act;
 }

@@ -33,12 +33,15 @@ async function contentOf({ body }: Response): Promise<Uint8Array<ArrayBuffer>> {
   return file;
 }
 
-/** Fetches a whole file. Throws when it doesn't come, also when the line is dead without saying so. */
-export async function download(url: string | URL): Promise<Response> {
+/**
+ * Fetches a whole file, `anew` if the browser may not take what it remembers of it. Throws when it doesn't come, also
+ * when the line is dead without saying so.
+ */
+export async function download(url: string | URL, anew = false): Promise<Response> {
   const call = new AbortController();
   awaited.add(call);
   try {
-    const response = await fetch(url, { signal: call.signal });
+    const response = await fetch(url, { signal: call.signal, cache: anew ? 'no-cache' : 'default' });
     if (!response.ok) throw new Error(String(response.status));
     const file = await contentOf(response);
     if (isWebPage(file)) throw new Error('a web page in its place');

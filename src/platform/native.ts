@@ -1,16 +1,35 @@
 /**
- * The app around the web view. It takes named messages and calls back by name. In a plain browser there is
- * none: calls go nowhere, and a test or the development host takes its place.
+ * The app around the web view. Before the page's first script runs it has set `nativeHost`, an object with one function,
+ * `call(name, text)`. It speaks to the client by `nativeCallback(name, text)`, which stands from the first call on.
+ * In a plain browser there is no app, and calls go nowhere. `server/app.ts` is a small one to try all this with.
+ *
+ * What the client calls. Only the first wants an answer, "sendToLogin", whenever it comes:
+ *
+ *     sendToNativeLogin         "1": log the player in, or just name him if he is known
+ *     sendToNativeReportAction  "1" when his city is being loaded, "2" when it shows
+ *     sendToNativeSubData       event|role id|role name|level|server id|server name|coins|VIP level|||
+ *                               the event is createRole, enterServer or levelUp
+ *     sendToNative              {"platform":"2","event":"Zezar.SendRoleInfo.Create","params":"{…}"}, later with "Update":
+ *                               params is JSON, too, a text for each of ServerID, ServerName, GameRoleID, GameRoleName,
+ *                               GameUserLevel, GameRolePower, GameBalance, VipLevel, RoleCreateTime, PartyId, PartyName …
+ *
+ * What the app calls:
+ *
+ *     sendToLogin         token|time|user id|session id|device id; nothing, "", if he has closed the login.
+ *                         Told twice of one player it does no harm; another one ends the game of the former.
+ *     sendToChangeAccount he wants another account: ends the game and asks for a login
+ *     sendToExit          he logs out: ends the game
+ *     sendToJS            an event, for apps that have them; the login itself still comes by "sendToLogin":
+ *                         Zezar.Login.Success|user id/token, Zezar.SwitchAccount.Success|user id/token or
+ *                         Zezar.Logout.Success
  */
 export interface NativeHost {
   call(name: string, value: string): void;
 }
 
 declare global {
-  /** set by the app before the client's scripts run */
   var nativeHost: NativeHost | undefined;
-  /** what the app calls */
-  var nativeCallback: ((name: string, value: string) => void) | undefined;
+  var nativeCallback: ((name: string, value?: string) => void) | undefined;
 }
 
 const callbacks = new Map<string, (value: string) => void>();
@@ -21,12 +40,17 @@ export const native = {
     return globalThis.nativeHost !== undefined;
   },
 
+  /** A call that the app refuses must not end what the client was about to do. */
   call(name: string, value = ''): void {
-    globalThis.nativeHost?.call(name, value);
+    try {
+      globalThis.nativeHost?.call(name, value);
+    } catch (error) {
+      console.error(`the app refuses ${name}`, error);
+    }
   },
 
   addCallback(name: string, handler: (value: string) => void): void {
     callbacks.set(name, handler);
-    globalThis.nativeCallback = (called, value) => callbacks.get(called)?.(value);
+    globalThis.nativeCallback = (called, value = '') => callbacks.get(called)?.(value);
   },
 };

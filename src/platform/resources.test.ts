@@ -86,12 +86,14 @@ test('a file counts as lost once nothing at all has come for a while, also when 
   expect(end).toHaveBeenCalledWith(false);
 });
 
-test('a web page that comes in place of a file is none', async () => {
-  files = {
-    '/Panel_Bag': '\n<!DOCTYPE html><title>404',
-    '/Panel_Task': '<style></style><template></template>',
-  };
-  add('pages', ['Panel_Bag', 'Panel_Task']);
-  expect(await resources.loadGroup('pages')).toBe(false);
-  expect(['Panel_Bag', 'Panel_Task'].map(key => resources.has(key))).toEqual([false, true]);
+test.each([
+  ['\n<!DOCTYPE html><title>404', false],
+  ['<!-- portal --><html><head><title>登录', false],
+  ['<style></style><template></template>', true],
+  ['<svg><symbol id="coin"/></svg>', true],
+])('%j in place of a layout', async (file, isLayout) => {
+  files = { '/Panel_Bag': file };
+  resources.addConfig({ groups: [], resources: [{ ...entry('Panel_Bag'), type: 'layout' }] }, '/');
+  resources.release('Panel_Bag');
+  expect(await resources.load('Panel_Bag')).toBe(isLayout);
 });

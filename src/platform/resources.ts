@@ -4,12 +4,14 @@ import { download } from './download.ts';
  * Files by key, loaded in named groups. "resource/default.res.json" says which file a key means and which
  * keys a group holds.
  */
-type Kind = 'json' | 'text' | 'image' | 'sound';
+type Kind = 'json' | 'text' | 'layout' | 'image' | 'sound';
 
 interface Entry {
   name: string;
   type: Kind;
   url: string;
+  /** it may change and keep its address, so it is always asked for anew */
+  edited?: boolean;
 }
 
 interface ResourceConfig {
@@ -23,10 +25,18 @@ interface LoadOptions {
   onProgress?: (loaded: number, total: number) => void;
 }
 
+/** A layout package, or the sheet of pictures that belongs to some. Public networks put pages of their own in its place. */
+async function readLayout(file: Response): Promise<string> {
+  const html = await file.text();
+  if (!html.includes('<template') && !html.startsWith('<svg')) throw new Error('no layout');
+  return html;
+}
+
 /** An image or sound stays a file address: the browser decodes it where it is used. */
 const read: Record<Kind, (file: Response) => Promise<unknown>> = {
   json: file => file.json(),
   text: file => file.text(),
+  layout: readLayout,
   image: async file => URL.createObjectURL(await file.blob()),
   sound: async file => URL.createObjectURL(await file.blob()),
 };
@@ -34,6 +44,8 @@ const read: Record<Kind, (file: Response) => Promise<unknown>> = {
 const PARALLEL = 8;
 
 class Resources {
+  /** the address of "default.res.json", which changes with every file */
+  config = '';
   private root = '';
   private entries = new Map<string, Entry>();
   private groups = new Map<string, string[]>();
@@ -43,6 +55,7 @@ class Resources {
   private running = 0;
 
   async loadConfig(url: string, root: string): Promise<void> {
+    this.config = url;
     this.addConfig(await (await download(url)).json(), root);
   }
 
@@ -117,7 +130,7 @@ class Resources {
     const url = entry ? this.root + entry.url : key;
     try {
       if (!entry) throw new Error('unknown resource');
-      this.loaded.set(key, await read[entry.type](await download(url)));
+      this.loaded.set(key, await read[entry.type](await download(url, entry.edited)));
       return true;
     } catch (error) {
       console.warn(`Url:${url} has failed to load`, error);

@@ -1,4 +1,6 @@
+import { code } from '../net/code.ts';
 import { decodeMessage } from '../protocol/message.ts';
+import { RedPointMgr } from '../shell/RedPointMgr.ts';
 import { events } from './events.ts';
 import { guild } from './guild.ts';
 import { heroes } from './heroes.ts';
@@ -39,6 +41,8 @@ export const ReceiveMsg = {
     console.log(`协议:${opcode}`);
     const reply = replies.get(opcode);
     if (!reply) return;
+    // before the steps, so that the dots are right when screens draw; a heartbeat tells only the time
+    if (opcode !== code.HEART_BEAT) RedPointMgr.instance.renew();
     try {
       reply.anyway?.();
       // all of it before the first step: half a message must change nothing

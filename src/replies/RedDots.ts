@@ -1,192 +1,142 @@
-import { quickFight } from '../battle/quickFight.ts';
+import { quickFightPrice } from '../battle/quickFight.ts';
+import { ConfigProxy } from '../config/ConfigProxy.ts';
+import { GOAL_EVENTS } from '../config/lookups/events.ts';
 import { rowsOf } from '../config/store.ts';
-import { clock } from '../platform/clock.ts';
-import { Mediator, type Notification } from '../platform/facade.ts';
-import { NotificationIDs as IDs } from '../shell/NotificationIDs.ts';
+import type { DotRule } from '../shell/RedPointMgr.ts';
 import { RedType } from '../shell/RedType.ts';
-import { screenNotes } from '../shell/screenNotes.ts';
-import { artifactOf, artifactRises, canClaimForArtifact, carried, nextLocked } from '../state/artifacts.ts';
+import { ActivityService } from '../state/ActivityService.ts';
+import { freeChallenges } from '../state/arena.ts';
+import { canClaimForArtifact, canRise } from '../state/artifacts.ts';
+import { chaptersWithBoxes, whileOpen } from '../state/bloodDungeon.ts';
+import { canSend, nextReturn } from '../state/bounties.ts';
+import { CaptureService } from '../state/CaptureService.ts';
 import { CardService } from '../state/CardService.ts';
+import { hasFreeEntries } from '../state/dailyFb.ts';
 import { hasFreeDraw } from '../state/draws.ts';
 import { EquipService } from '../state/EquipService.ts';
-import { checkApplicants, checkFriends } from '../state/friends.ts';
-import { BRANCHES, canDonate, canFight, canLearn } from '../state/guild.ts';
+import { isEndlessRewardDue } from '../state/endlessTower.ts';
+import { BRANCHES, canAdmit, canDonate, canFight, canLearn } from '../state/guild.ts';
 import { ItemService } from '../state/ItemService.ts';
+import { canExchange, eventGoals, eventRed } from '../state/limited.ts';
+import { DUE, loginGifts, nextOnlineGift, paymentGifts, TIERS } from '../state/logins.ts';
 import { MainPlayerData } from '../state/MainPlayerData.ts';
-import { hasUnread, NORMAL, SYSTEM } from '../state/mails.ts';
+import { hasUnread, mails, NORMAL, SYSTEM } from '../state/mails.ts';
 import { MILESTONE } from '../state/milestones.ts';
+import { isComplete } from '../state/planes.ts';
 import { RuneService } from '../state/RuneService.ts';
-import { firstsOf, firstsRed, hasTaken, holderOf, rankingsWithFirsts } from '../state/rankings.ts';
+import { canTakeFirst, firstsRed, rankingsWithFirsts } from '../state/rankings.ts';
 import { canTakeCard, canTakeFund, hasRewardCanBuy } from '../state/recharge.ts';
 import { ShopManager } from '../state/ShopManager.ts';
-import { setRed } from '../state/setRed.ts';
-import { COINS, canRefreshFree, RARE, SOULS } from '../state/shops.ts';
-import { ACHIEVEMENT, canClaim, DAILY, WEEKLY } from '../state/tasks.ts';
-import { eventDots } from './eventDots.ts';
-import { pveDots } from './pveDots.ts';
+import { SpaceCopyService } from '../state/SpaceCopyService.ts';
+import { canTakeInEvent, JOURNEY, TARGET } from '../state/sevenDays.ts';
+import { canRefreshFree, Shops } from '../state/shops.ts';
+import { ACHIEVEMENT, CLAIMABLE, canClaim, DAILY, WEEKLY } from '../state/tasks.ts';
+import { sweepsOf } from '../state/trialTower.ts';
+import { ADVANCED, canTakeLuck, canTakePack, NORMAL as PLAIN, paidGoals, turntable } from '../state/welfare.ts';
 
-/** What works a dot out, and the news that may change it. */
-export type Check = [check: () => void, news: string[]];
+const isClaimable = ({ state }: { state: number }) => state === CLAIMABLE;
+const isReached = ({ state }: { state: number }) => state === MILESTONE.CLAIMABLE;
+/** What the server has told, as it stands in the player's data. */
+const told = (name: keyof typeof MainPlayerData) => () => MainPlayerData[name];
+const shop = (id: number) => () => ShopManager.Instance.shops[id];
+const canRefresh = (id: number) => () => !!shop(id)() && canRefreshFree(shop(id)());
+/** The first coins of each time cost nothing. */
+const freeCoins = () => {
+  const coins = shop(Shops.COINS)();
+  return !!coins && (coins.ShopItems[0]?.LeftTimes !== 0 || ShopManager.Instance.newGoodsAt[Shops.COINS]);
+};
 
-/** Only lights it: the hero list puts it out when the player has seen who it is. */
-function checkHeroes(): void {
-  const service = CardService.instance;
-  if (service.getAllCards().some(card => service.checkRoleRedPointShow(card))) setRed(RedType.Red_Card_Has_Red, true);
-}
+/** Both turntables have one dot, as both month cards have. */
+const isLucky = () => [PLAIN, ADVANCED].some(canTakeLuck);
+const turntables = () => turntable(PLAIN) && turntable(ADVANCED);
 
-/** The server lights it. */
-const checkBook = () => CardService.instance.CheckHasBookItemRedPoint();
+const canOpenChest = () => {
+  const { planesInfo: run } = MainPlayerData;
+  return !!run && isComplete(run.ingPlanesId) && !run.endBoxState;
+};
+const climb = () => SpaceCopyService.instance;
+const firstGoal = (event: number) => MainPlayerData.eventGoals[ConfigProxy.instance.getActivityRewardByKey(event)[0]?.id];
+const whoCanRise = () => CardService.instance.whoCanRise().join();
 
-const checkCompose = () => CardService.instance.CheckShrineComposeRedPoint();
-
-/** The server lights it. */
-function checkQuickFight(): void {
-  if (quickFight.price() !== 0) setRed(RedType.RED_MAIN_FB_QUICK, false);
-}
-
-const checkDraws = () => setRed(RedType.RED_DRAW, hasFreeDraw());
-
-const checkMails = () => setRed(RedType.RED_MAIL, hasUnread(NORMAL) || hasUnread(SYSTEM));
-
-/** Only of the artifact that the main line-up takes along or, without one, of the last: others can wait. */
-function checkArtifacts(): void {
-  setRed(RedType.RED_ARTIFACT_TASK, canClaimForArtifact());
-  const artifact = artifactOf(carried() || rowsOf('artifactUnLock').length);
-  if (!artifact) return;
-  // none grows before all are there
-  for (const [kind, can] of Object.entries(artifactRises(artifact))) setRed(Number(kind), can && !nextLocked());
-}
-
-const checkMainLine = () =>
-  setRed(
-    RedType.RED_MAIN_FB_AWARD,
-    rowsOf('mainFbReachReward').some(({ state }) => state === MILESTONE.CLAIMABLE),
-  );
-
-function checkTasks(): void {
-  setRed(RedType.RED_DAILYTASK, canClaim(DAILY));
-  setRed(RedType.RED_WEEKLYTASK, canClaim(WEEKLY));
-  setRed(RedType.RED_ACHIEVETASK, canClaim(ACHIEVEMENT));
-}
-
-/** An answer tells of the ranking that was asked for. */
-function checkRankings(): void {
-  for (const type of rankingsWithFirsts) {
-    const reached = firstsOf(type).filter(({ id }) => holderOf(id));
-    if (reached.length || type === MainPlayerData.rankType)
-      setRed(
-        firstsRed(type)!,
-        reached.some(({ id }) => !hasTaken(id)),
-      );
-  }
-}
-const friends = screenNotes.PanelFriendMainMediator;
-
-const { TASKBASE, TASKINFO, CHECKDAILYTASKRED } = screenNotes.PanelTaskMediator;
-
-const checkVipGifts = () => setRed(RedType.Red_Vip_Gift, hasRewardCanBuy());
-
-// the server lights these two, and both cards have one dot
-function checkCards(): void {
-  if (!canTakeCard(1) && !canTakeCard(2)) setRed(RedType.RED_MONTH_CARD, false);
-}
-function checkFund(): void {
-  if (!canTakeFund()) setRed(RedType.RED_FUND, false);
-}
-
-/** Two shops can be refreshed for nothing, and coins can be had for nothing. The server lights all three. */
-function checkShops(): void {
-  const { shops } = ShopManager.Instance;
-  for (const [id, kind] of [
-    [SOULS, RedType.RED_SHOP_1],
-    [RARE, RedType.RED_SHOP_16],
-  ])
-    if (shops[id] && !canRefreshFree(shops[id])) setRed(kind, false);
-  if (shops[COINS]) setRed(RedType.RED_GOLD_SHOP, shops[COINS].ShopItems[0]?.LeftTimes !== 0);
-}
-
-function checkBag(): void {
-  ItemService.instance.CheckItemRed();
-  ItemService.instance.CheckItemRoleRed();
-  EquipService.instance.checkRed();
-  RuneService.instance.checkRed();
-}
-
-function checkGuild(): void {
-  setRed(RedType.RED_GUILD_DONATE, canDonate());
-  setRed(RedType.RED_GUILD_FB, canFight());
-  setRed(RedType.RED_GUILD_SKILL, BRANCHES.some(canLearn));
-}
-
-/** What the client itself works out of the player's state, and the news that may change it. */
-const CHECKS: Check[] = [
-  ...pveDots,
-  ...eventDots,
-  // the news of a login are complete with the first
-  [
-    checkHeroes,
-    [
-      IDs.ID_LoadNexPreResource,
-      IDs.ID_UpdateHPPlayerInfoSync,
-      IDs.ID_HPEquipNewInfoSync,
-      IDs.ID_HPCardInfoSync,
-      IDs.ID_HPCardStarUpRet,
-      IDs.ID_HPCardStepsUpRet,
-    ],
-  ],
-  [checkCompose, [IDs.ID_HPCardInfoSync, IDs.ID_UpdatePlayerLineUpList, IDs.ID_UpdateResonanceCellInfo]],
-  [checkBook, [IDs.ID_CardAwardInfo]],
-  [checkDraws, [screenNotes.PanelGetNewCardMediator.REFRESHSTATE]],
-  [checkQuickFight, [IDs.ID_UpdateHPPlayerInfoSync]],
-  [checkMainLine, [IDs.ID_InitMainFbInfo]],
-  [checkFriends, [IDs.ID_FriendList, friends.SENDGIFT, friends.SENDGIFTALL, friends.RECIVEGIFT, friends.RECIVEGIFTALL]],
-  [checkApplicants, [friends.APPLYLIST]],
-  [checkMails, [screenNotes.PanelMailMainMediator.NEWS]],
-  [checkRankings, [screenNotes.PanelRankPowerDetailMediator.GETREWARDDATA, screenNotes.PanelRankRewardMediator.REFRESH]],
-  [checkVipGifts, [IDs.ID_LoadNexPreResource, IDs.ID_UpdateHPPlayerInfoSync, IDs.ID_VIPGiftBuySuccess]],
-  // the news of the second card are the last
-  [checkCards, [IDs.ID_HPYearCardInfoRet, IDs.ID_HPMonthCardInfoRet]],
-  [checkShops, [IDs.ID_UpdateShopInfo]],
-  [checkFund, [IDs.ID_HPFundRet]],
-  [
-    checkBag,
-    [
-      IDs.ID_LoadNexPreResource,
-      IDs.ID_UpdateItemInfo,
-      IDs.ID_updateItemConsumeInfo,
-      IDs.ID_HPEquipNewInfoSync,
-      IDs.ID_UpdateRunesData,
-      IDs.ID_UpdateHPPlayerInfoSync,
-    ],
-  ],
-  [
-    checkArtifacts,
-    [
-      IDs.ID_LoadNexPreResource,
-      IDs.ID_HPArtifactInfoSync,
-      IDs.ID_UpdatePlayerLineUpList,
-      IDs.ID_UpdateItemInfo,
-      IDs.ID_UpdateHPPlayerInfoSync,
-      TASKINFO,
-    ],
-  ],
-  [checkGuild, [IDs.ID_InitNewGuildPlayerInfo, IDs.ID_GetNewGuildFbInfo, IDs.ID_UpdateHPPlayerInfoSync, IDs.ID_LoadNexPreResource]],
-  [checkTasks, [TASKBASE, TASKINFO, CHECKDAILYTASKRED, IDs.ID_UpdatePlayerLevel]],
+/** Activities whose dots have their numbers. */
+const activities: DotRule[] = [
+  [101, () => loginGifts().some(isClaimable), told('eightDays')],
+  [102, () => canTakeInEvent(TARGET), () => ActivityService.instance.dataSeven[TARGET]],
+  [103, nextOnlineGift, told('online')],
+  [201, isLucky, turntables],
+  [202, () => !!MainPlayerData.signIn?.canGetReward, told('signIn')],
+  [203, canExchange, shop(Shops.EXCHANGE)],
+  [210, () => canTakeInEvent(JOURNEY), () => ActivityService.instance.dataSeven[JOURNEY]],
+  [304, () => canTakePack(2), () => MainPlayerData.giftPacks[2]],
+  [305, () => canTakePack(3), () => MainPlayerData.giftPacks[3]],
+  [309, () => paidGoals(3).some(isClaimable), told('paidToday')],
+  [311, () => paidGoals(1).some(isClaimable), told('paidDays')],
+  [312, () => paidGoals(2).some(isClaimable), told('paidInAll')],
+  ...GOAL_EVENTS.filter(eventRed).map((event): DotRule => [event, () => eventGoals(event).some(isClaimable), () => firstGoal(event)]),
 ];
+/** What waits in one that is over can't be reached. */
+const whileItRuns = ([id, isDue, told]: DotRule): DotRule => [eventRed(id)!, () => id in MainPlayerData.activityInfo && isDue(), told];
 
-/** Keeps the red dots that follow from what the player has. Many news at once are looked at once. */
-export class RedDots extends Mediator {
-  static readonly NAME = 'RedDots';
+/** What lights each dot. Of the kinds that are missing only the server can tell. */
+export const RedDots: DotRule[] = [
+  // heroes: the list puts it out, until others can be improved
+  [RedType.Red_Card_Has_Red, () => !!whoCanRise(), whoCanRise],
+  [RedType.RED_CARD_FIRST_AWARD, () => CardService.instance.CheckHasBookItemRedPoint(), () => CardService.instance.cardAwardData],
+  [RedType.Red_Shrine_Compose, () => CardService.instance.CheckShrineComposeRedPoint()],
+  [RedType.RED_DRAW, hasFreeDraw],
 
-  constructor() {
-    super(RedDots.NAME);
-  }
+  // the bag and the artifacts
+  [RedType.Red_Item_Ues, () => ItemService.instance.CheckItemRed()],
+  [RedType.RED_ITEM_COMPOUND, () => ItemService.instance.CheckItemRoleRed()],
+  [RedType.RED_EQUIP_COMPOUND, () => EquipService.instance.checkHasQuickCompose()],
+  [RedType.RED_RUNE_COMPOUND, () => RuneService.instance.checkRed()],
+  [RedType.RED_ARTIFACT_TASK, canClaimForArtifact],
+  [RedType.RED_ARTIFACT_UP, () => canRise(RedType.RED_ARTIFACT_UP)],
+  [RedType.RED_ARTIFACT_SKILL_UP, () => canRise(RedType.RED_ARTIFACT_SKILL_UP)],
+  [RedType.RED_ARTIFACT_UP_REFINE, () => canRise(RedType.RED_ARTIFACT_UP_REFINE)],
 
-  listNotificationInterests(): string[] {
-    return CHECKS.flatMap(([, news]) => news);
-  }
+  // the main line, dungeons, towers and bounties
+  [RedType.RED_MAIN_FB_QUICK, () => quickFightPrice() === 0],
+  [RedType.RED_MAIN_FB_AWARD, () => rowsOf('mainFbReachReward').some(isReached)],
+  [RedType.RED_DAILY_FB, hasFreeEntries],
+  [RedType.RED_TRIAL_TOWER_MOP, () => !!MainPlayerData.trailTowerInfo?.highFbId && sweepsOf().free > 0],
+  [RedType.RED_TRIAL_TOWER_AWARD, () => rowsOf('trialTowerReachReward').some(isReached)],
+  [RedType.RED_ENDLESS_TOWER_FIGHT, isEndlessRewardDue],
+  [RedType.RED_ENDLESS_TOWER_AWARD, isEndlessRewardDue],
+  [RedType.RED_PLANES, canOpenChest, told('planesInfo')],
+  [RedType.RED_BLOODFB, () => !!whileOpen()?.remainTimes || chaptersWithBoxes().length > 0, told('BloodDungeonData')],
+  [RedType.Red_Space_Copy_Open, () => climb().checkOpen(), () => climb().soldiers],
+  [RedType.Red_Space_Copy_Reward, () => climb().checekReward(), () => climb().soldiers],
+  [RedType.RED_VOYAGE, canSend, () => MainPlayerData.Bounties.ready],
+  [RedType.RED_VOYAGE_REWARD, () => MainPlayerData.Bounties.finished.length > 0 || nextReturn(), () => MainPlayerData.Bounties.finished],
 
-  handleNotification({ name }: Notification): void {
-    for (const [check, news] of CHECKS) if (news.includes(name)) clock.onNextFrame(check);
-  }
-}
+  // against other players, and with them
+  [RedType.RED_RED_PVP, () => freeChallenges() > 0, told('ArenaInfo')],
+  [RedType.Red_Capture_Rewards, () => CaptureService.instance.isFullReward],
+  [RedType.Red_Capture_City, () => CaptureService.instance.canMoveIn()],
+  ...rankingsWithFirsts.map((type): DotRule => [firstsRed(type)!, () => canTakeFirst(type), () => MainPlayerData.RankFirstAwards[type]]),
+  [RedType.RED_MAIL, () => hasUnread(NORMAL) || hasUnread(SYSTEM), () => mails.MailList],
+  [RedType.RED_FRIEND_GIVE, () => MainPlayerData.FriendList.some(({ SendGift }) => !SendGift), told('FriendList')],
+  [RedType.RED_FRIEND_GET, () => MainPlayerData.FriendList.some(({ ReceiveGift }) => ReceiveGift), told('FriendList')],
+  [RedType.RED_FRIEND_APPLY, () => MainPlayerData.ApplyList.length > 0, told('ApplyList')],
+  [RedType.RED_GUILD_DONATE, canDonate],
+  [RedType.RED_GUILD_FB, canFight],
+  [RedType.RED_GUILD_SKILL, () => BRANCHES.some(canLearn)],
+  [RedType.RED_GUILD_APPLY, () => canAdmit() && !!MainPlayerData.GuildApplicants?.length, told('GuildApplicants')],
+
+  // shops and what money buys
+  [RedType.RED_SHOP_1, canRefresh(Shops.SOULS), shop(Shops.SOULS)],
+  [RedType.RED_SHOP_16, canRefresh(Shops.RARE), shop(Shops.RARE)],
+  [RedType.RED_GOLD_SHOP, freeCoins, shop(Shops.COINS)],
+  [RedType.Red_Vip_Gift, hasRewardCanBuy],
+  [RedType.RED_MONTH_CARD, () => [1, 2].some(canTakeCard), () => MainPlayerData.monthCards[1] && MainPlayerData.monthCards[2]],
+  [RedType.RED_FUND, canTakeFund, told('fund')],
+
+  // tasks and activities
+  [RedType.RED_DAILYTASK, () => canClaim(DAILY)],
+  [RedType.RED_WEEKLYTASK, () => canClaim(WEEKLY)],
+  [RedType.RED_ACHIEVETASK, () => canClaim(ACHIEVEMENT)],
+  ...activities.map(whileItRuns),
+  [RedType.RED_ACTIVITY201_AWARD, isLucky, turntables],
+  [RedType.RED_ACTIVITY_313, () => TIERS.flatMap(paymentGifts).some(({ state }) => state === DUE), told('firstPayment')],
+];

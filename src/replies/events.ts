@@ -9,7 +9,6 @@ import { SQACTIVITY_403_SHOPINFO } from '../net/requests/events.ts';
 import { GlobalVas } from '../shell/GlobalVas.ts';
 import { NotificationIDs } from '../shell/NotificationIDs.ts';
 import { screenNotes } from '../shell/screenNotes.ts';
-import { hideWaitPanel } from '../shell/WaitPanel.ts';
 import { ActivityService } from '../state/ActivityService.ts';
 import { MainPlayerData } from '../state/MainPlayerData.ts';
 import { nextTask } from '../state/tasks.ts';
@@ -146,7 +145,7 @@ export const events: Reply[] = [
 
   // For a limited time
   on(code.ACTIVITY_201_INFO_S, Activity.HPGetActivity201InfoRetSchema, '秘宝信息返回', m => ActivityService.instance.GetActivity201Data(m)),
-  on(code.ACTIVITY_201_DRAW_S, Activity.HPActivity201DrawRetSchema, '秘宝抽奖返回', hideWaitPanel, tell(NotificationIDs.ID_HPActivity201DrawRet)),
+  on(code.ACTIVITY_201_DRAW_S, Activity.HPActivity201DrawRetSchema, '秘宝抽奖返回', tell(NotificationIDs.ID_HPActivity201DrawRet)),
   on(code.ACTIVITY_203_INFO_S, Activity.HPActivity203InfoRetSchema, store('exchangeId', 'cfgId'), tell(NotificationIDs.ID_HPActivity203InfoRet)),
   on(code.ACTIVITY_314_INFO_C, Activity.HPGetFirstRechargeInfoRetSchema, store('firstPayment'), tell(NotificationIDs.ID_Activity314Ret)),
   on(code.ACTIVITY_314_GET_AWARD, Activity.HPGetFirstRechargeInfoRetSchema, store('firstPayment'), tell(NotificationIDs.ID_Activity314Ret)),

@@ -10,11 +10,10 @@ import { NotificationIDs } from '../shell/NotificationIDs.ts';
 import { screenNotes } from '../shell/screenNotes.ts';
 import { TipManager } from '../shell/TipManager.ts';
 import { toast } from '../shell/toast.ts';
-import { hideWaitPanel } from '../shell/WaitPanel.ts';
 import { CardService } from '../state/CardService.ts';
 import { ChatManager } from '../state/ChatManager.ts';
 import { MainPlayerData } from '../state/MainPlayerData.ts';
-import { anyway, none, on, onBare, type Reply, request, store, tell } from './reply.ts';
+import { none, on, onBare, type Reply, request, store, tell } from './reply.ts';
 
 const fights = FightDataManager.Instance;
 const { PanelRankPowerDetailMediator } = screenNotes;
@@ -26,7 +25,7 @@ const changed = (what: string) => () => TipManager.Instance.ShowFixTip(`修改${
 function forgetFormerGuild(id = 0): void {
   const former = MainPlayerData.NewGuildPlayerInfo?.guildId;
   if (id === former) return;
-  MainPlayerData.NewGuildInfo = MainPlayerData.GuildFbInfo = MainPlayerData.NewGuildGraInfo = undefined;
+  MainPlayerData.NewGuildInfo = MainPlayerData.GuildFbInfo = MainPlayerData.NewGuildGraInfo = MainPlayerData.GuildApplicants = undefined;
   MainPlayerData.GuildMembers = [];
   MainPlayerData.NewGuildGraPlayerInfo = [];
   // after a login it may be the same
@@ -97,7 +96,6 @@ export const guild: Reply[] = [
     code.GUILD_GET_INFO_S,
     Guild.HPGetGuildInfoRetSchema,
     '请求公会数据返回',
-    hideWaitPanel,
     store('NewGuildInfo', 'guildInfo'),
     tell(NotificationIDs.ID_GetNewGuildInfo, none),
   ),
@@ -115,6 +113,7 @@ export const guild: Reply[] = [
     code.GUILD_APPLY_LIST_S,
     Guild.HPGetGuildApplyListRetSchema,
     '请求公会申请列表返回',
+    store('GuildApplicants', 'guildMemberInfo'),
     tell(NotificationIDs.ID_GetNewGuildApplyList, 'guildMemberInfo'),
   ),
   on(code.GUILD_APPLY_OPR_S, Guild.HPApplyListOprRetSchema, tell(NotificationIDs.ID_GetNewGuildApplyOPRRet, 'succ')),
@@ -129,24 +128,18 @@ export const guild: Reply[] = [
     code.GUILD_GET_FB_INFO_S,
     Guild.HPGuildGetFbInfoRetSchema,
     '请求公会副本数据返回',
-    hideWaitPanel,
     store('GuildFbInfo', 'guildFbInfo'),
     tell(NotificationIDs.ID_GetNewGuildFbInfo, 'guildFbInfo'),
   ),
-  on(code.GUILD_FB_FIGHT_S, Guild.HPGuildFbFightRetSchema, '请求公会副本战斗返回', hideWaitPanel, m =>
-    fights.onReceiveGuildFBBattleInfoSync(m.battleInfo),
+  on(code.GUILD_FB_FIGHT_S, Guild.HPGuildFbFightRetSchema, '请求公会副本战斗返回', m => fights.onReceiveGuildFBBattleInfoSync(m.battleInfo)),
+  on(
+    code.GUILD_FIGHT_DATA_S,
+    Guild.HPGetGuildFightDataRetSchema,
+    '请求工会战信息返回',
+    store('NewGuildGraInfo'),
+    tell(NotificationIDs.ID_GetGuildFightInfoRet),
   ),
-  anyway(
-    hideWaitPanel,
-    on(
-      code.GUILD_FIGHT_DATA_S,
-      Guild.HPGetGuildFightDataRetSchema,
-      '请求工会战信息返回',
-      store('NewGuildGraInfo'),
-      tell(NotificationIDs.ID_GetGuildFightInfoRet),
-    ),
-  ),
-  anyway(hideWaitPanel, on(code.GUILD_INTEGRAL_RANK_S, Guild.HPGetGuildIntegralRankRetSchema, '请求工会积分榜返回', showIntegralRank)),
+  on(code.GUILD_INTEGRAL_RANK_S, Guild.HPGetGuildIntegralRankRetSchema, '请求工会积分榜返回', showIntegralRank),
   on(
     code.GUILD_FIGHT_FIGHT_DATA_S,
     Guild.HPGetGuildFightFightDataRetSchema,
@@ -154,25 +147,12 @@ export const guild: Reply[] = [
     store('GuildWar'),
     tell(NotificationIDs.ID_GetGuildFightDataRet),
   ),
-  anyway(
-    hideWaitPanel,
-    on(code.GUILD_FIGHT_RECORD_S, Guild.HPGetGuildFightRecordRetSchema, '请求工会战记录返回', tell(NotificationIDs.ID_GetGuildFightRecordRet)),
-  ),
-  on(code.GUILD_FIGHT_FIGHT_S, Guild.HPGuildFightFightRetSchema, '工会战斗返回', hideWaitPanel, m =>
-    fights.onReceiveGuildFightBattleInfoSync(m.battleInfo),
-  ),
-  on(
-    code.GUILD_FIGHT_BOX_AWARD_S,
-    Guild.HPGuildGetBoxAwardRetSchema,
-    '领取宝箱返回',
-    hideWaitPanel,
-    tell(NotificationIDs.ID_GetGuildFightBXRet, 'boxInfo'),
-  ),
+  on(code.GUILD_FIGHT_RECORD_S, Guild.HPGetGuildFightRecordRetSchema, '请求工会战记录返回', tell(NotificationIDs.ID_GetGuildFightRecordRet)),
+  on(code.GUILD_FIGHT_FIGHT_S, Guild.HPGuildFightFightRetSchema, '工会战斗返回', m => fights.onReceiveGuildFightBattleInfoSync(m.battleInfo)),
+  on(code.GUILD_FIGHT_BOX_AWARD_S, Guild.HPGuildGetBoxAwardRetSchema, '领取宝箱返回', tell(NotificationIDs.ID_GetGuildFightBXRet, 'boxInfo')),
   on(code.GUILD_FIGHT_PLAYER_INFO_S, Guild.HPGetGuildFightPlayerInfoRetSchema, '请求公会战成员数据返回', message => {
     MainPlayerData.NewGuildGraPlayerInfo.push(...message.playerInfo);
-    if (message.value !== LAST_PAGE) return;
-    hideWaitPanel();
-    sendNotification(NotificationIDs.ID_GetGuildFightPlayerInfoRet, message);
+    if (message.value === LAST_PAGE) sendNotification(NotificationIDs.ID_GetGuildFightPlayerInfoRet, message);
   }),
   on(
     code.GUILD_FIGHT_PUSH_PLAYER_INFO_S,

@@ -8,7 +8,6 @@ import { code } from '../net/code.ts';
 import { GameConfig } from '../shell/GameConfig.ts';
 import { NotificationIDs } from '../shell/NotificationIDs.ts';
 import { screenNotes } from '../shell/screenNotes.ts';
-import { hideWaitPanel } from '../shell/WaitPanel.ts';
 import { CardService } from '../state/CardService.ts';
 import { ResonanceCellService } from '../state/ResonanceCellService.ts';
 import { anyway, none, on, onBare, type Reply, tell } from './reply.ts';
@@ -33,17 +32,13 @@ export const heroes: Reply[] = [
   on(code.CARD_LV_UP_S, CardOpr.HPCardLvUpRetSchema, tell(NotificationIDs.ID_HPCardLvUpRet)),
   anyway(
     () => {
-      hideWaitPanel();
       CardService.instance.cardComposeTempData = undefined;
     },
     on(code.CARD_STAR_UP_S, CardOpr.HPCardStarUpRetSchema, tell(NotificationIDs.ID_HPCardStarUpRet)),
   ),
-  anyway(hideWaitPanel, on(code.CARD_STEPS_UP_S, CardOpr.HPCardStepsUpRetSchema, tell(NotificationIDs.ID_HPCardStepsUpRet))),
-  onBare(code.CARD_EXCHANGE_S, '卡牌置换的返回---------废弃---', hideWaitPanel),
-  anyway(
-    hideWaitPanel,
-    on(code.CARD_AWARAD_S, Player.CardAwardInfoSchema, '卡片首次获得奖励返回', m => CardService.instance.UpdateBookAward(m)),
-  ),
+  on(code.CARD_STEPS_UP_S, CardOpr.HPCardStepsUpRetSchema, tell(NotificationIDs.ID_HPCardStepsUpRet)),
+  onBare(code.CARD_EXCHANGE_S, '卡牌置换的返回---------废弃---'),
+  on(code.CARD_AWARAD_S, Player.CardAwardInfoSchema, '卡片首次获得奖励返回', m => CardService.instance.UpdateBookAward(m)),
   on(
     code.DRAW_INFO_SYNC_S,
     Draw.HPDrawInfoSyncSchema,
@@ -54,13 +49,6 @@ export const heroes: Reply[] = [
     tell(PanelGetNewCardMediator.REFRESHSTATE, none),
     tell(PanelSpecialGachaMediator.TRANSCARD),
   ),
-  on(
-    code.DRAW_S,
-    DrawOpr.HPDrawRetSchema,
-    '抽奖返回数据',
-    tell(PanelGetNewCardMediator.HASDRAW, none),
-    tell(PanelGetNewCardResultMediaor.DRAWED),
-    hideWaitPanel,
-  ),
+  on(code.DRAW_S, DrawOpr.HPDrawRetSchema, '抽奖返回数据', tell(PanelGetNewCardMediator.HASDRAW, none), tell(PanelGetNewCardResultMediaor.DRAWED)),
   on(code.RESONANCE_CELL, ResonanceCell.ResonanceCellInfoSchema, '原力水晶数据返回', m => ResonanceCellService.instance.getInfo(m)),
 ];

@@ -10,7 +10,6 @@ import { code } from '../net/code.ts';
 import { sendNotification } from '../shell/myFacade.ts';
 import { NotificationIDs } from '../shell/NotificationIDs.ts';
 import { screenNotes } from '../shell/screenNotes.ts';
-import { hideWaitPanel } from '../shell/WaitPanel.ts';
 import { ArtifactService } from '../state/ArtifactService.ts';
 import { BloodEquipService } from '../state/BloodEquipService.ts';
 import { CardService } from '../state/CardService.ts';
@@ -58,7 +57,7 @@ export const items: Reply[] = [
     tell(NotificationIDs.ID_HPEquipNewInfoSync, none),
   ),
   on(code.EQUIP_NEW_DELETE_INFO_SYNC_S, EquipNewOpr.HPDeleteEquipRetSchema, message => console.error('装备删除 弃用', message)),
-  on(code.ITEM_USE_S, ItemOpr.HPItemUseRetSchema, hideWaitPanel, '使用道具返回', tell(NotificationIDs.ID_UpdateItemUseRet, 'RewardInfo'), rewards),
+  on(code.ITEM_USE_S, ItemOpr.HPItemUseRetSchema, '使用道具返回', tell(NotificationIDs.ID_UpdateItemUseRet, 'RewardInfo'), rewards),
 
   // Treasures, artifacts and bloodline equipment
   on(
@@ -80,6 +79,6 @@ export const items: Reply[] = [
   on(code.BLOOD_EQUIP_SYNC_S, BloodEquip.HPBloodEquipInfoSyncSchema, '血脉装备数据', bloodEquips(0)),
   on(code.BLOOD_EQUIP_ADD_S, BloodEquip.HPBloodEquipInfoSyncSchema, '血脉装备增加', bloodEquips(1)),
   on(code.BLOOD_EQUIP_LIST_SYNC_S, BloodEquip.HPBloodEquipInfoSyncSchema, '血脉装备同步', bloodEquips(0)),
-  on(code.BLOOD_EQUIP_REFINE_C, BloodEquip.HPBloodEquipRefineRetSchema, '血脉装备洗练', hideWaitPanel, refined),
+  on(code.BLOOD_EQUIP_REFINE_C, BloodEquip.HPBloodEquipRefineRetSchema, '血脉装备洗练', refined),
   on(code.BLOOD_EQUIP_REFINE_SAVE_C, BloodEquip.HPBloodEquipRefineRetSchema, '血脉装备洗练保存', refined),
 ];

@@ -1,7 +1,6 @@
 import * as Login from '../../generated/protocol/login_pb.ts';
 import * as Player from '../../generated/protocol/Player_pb.ts';
 import * as SysProtocol from '../../generated/protocol/SysProtocol_pb.ts';
-import { quickFight } from '../battle/quickFight.ts';
 import { FightDataManager } from '../battle/replay/FightDataManager.ts';
 import { ConfigProxy } from '../config/ConfigProxy.ts';
 import { code } from '../net/code.ts';
@@ -25,14 +24,6 @@ import { mails } from '../state/mails.ts';
 import { beginLogin, endLogin } from '../state/retold.ts';
 import { on, type Reply } from './reply.ts';
 
-/** Refused, these leave the wait panel up unless it is hidden for them. */
-const FIGHTS: number[] = [
-  code.MAIN_FB_FIGHT_C,
-  code.DAILY_FB_FIGHT_C,
-  code.TRIAL_TOWER_FIGHT_C,
-  code.ENDLESS_TOWER_FIGHT_C,
-  code.BLOOD_DUNGEON_CHALLENGE_C,
-];
 const GREEN = 2;
 const KICKED_OUT = 4;
 
@@ -40,8 +31,6 @@ export function doErrcode({ HpCode, ErrCode, ErrFlag }: SysProtocol.HPErrorCode)
   if (!ErrCode) return;
   // the city may still be open, behind a connection that was lost
   if (HpCode === code.LOGIN_C) clearLoginOut();
-  if (FIGHTS.includes(HpCode)) hideWaitPanel();
-  if (HpCode === code.MAIN_FB_QUICK_C) quickFight.refused();
   sendNotification(NotificationIDs.ID_Refused, HpCode);
   const text = ConfigProxy.instance.getErrorStr(ErrCode);
   if (ErrFlag === GREEN) return cheer(text);
@@ -96,13 +85,13 @@ export function doRoleCreateInfo({ Status }: Player.HPRoleCreateRet): void {
 /** The server has told everything about the player, after a login or a reconnect. */
 export function doPlayerFinishInfo({ PlayerId }: Player.HPAssembleFinish): void {
   MainPlayerData.PlayerId = PlayerId;
+  SocketManager.isIn = true;
   endLogin();
   sendNotification(NotificationIDs.ID_UpdateHPAssembleFinish);
   // a connection lost before the city was loaded must not leave the player without one
   if (!MainPlayerData.cityLoaded) sendNotification(NotificationIDs.ID_LoadNexPreResource);
   MainPlayerData.cityLoaded = true;
-  mails.MailList = [];
-  mails.PvpFightEmailList = [];
+  mails.areOld = true;
   SQMAIL_INFO_C.SendInfo(1);
   SocketManager.IsReconnect = false;
   if (GlobalVas.isNewPlayer) submitOVData('createRole');

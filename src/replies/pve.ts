@@ -19,7 +19,6 @@ import { GlobalVas } from '../shell/GlobalVas.ts';
 import { sendNotification } from '../shell/myFacade.ts';
 import { NotificationIDs } from '../shell/NotificationIDs.ts';
 import { screenNotes } from '../shell/screenNotes.ts';
-import { hideWaitPanel } from '../shell/WaitPanel.ts';
 import { setBloodDungeon, setBloodDungeonBoxes, setBloodDungeonFight } from '../state/bloodDungeon.ts';
 import { MainPlayerData } from '../state/MainPlayerData.ts';
 import { SpaceCopyService } from '../state/SpaceCopyService.ts';
@@ -58,12 +57,11 @@ export const pve: Reply[] = [
     tell(DFightMediator.updateHookReward, none),
     tell(NotificationIDs.ID_InitMainFbInfo, none),
   ),
-  on(code.MAIN_FB_FIGHT_S, MainFbOpr.HPMainFbFightRetSchema, '主关卡战斗的返回', hideWaitPanel, m => fights.onReceiveBattleInfoSync(m.battleInfo)),
+  on(code.MAIN_FB_FIGHT_S, MainFbOpr.HPMainFbFightRetSchema, '主关卡战斗的返回', m => fights.onReceiveBattleInfoSync(m.battleInfo)),
   on(code.MAIN_FB_REACH_AWARD_S, MainFbOpr.HPMainFbReachAwardRetSchema, '主关卡达成奖励的返回', rewards),
   on(
     code.MAIN_FB_ON_HOOK_S,
     MainFbOpr.HPMainFbOnHookAwardRetSchema,
-    hideWaitPanel,
     '主关卡获取挂机奖励的返回',
     tell(DFightMediator.updateHookReward, none),
     rewards,
@@ -78,22 +76,10 @@ export const pve: Reply[] = [
     () => MainPlayerData.setDailyFBData(),
     tell(NotificationIDs.ID_InitDailyFBData, none),
   ),
-  on(
-    code.DAILY_FB_FIGHT_S,
-    DailyFbOpr.HPDailyFbFightRetSchema,
-    '日常副本战斗的返回',
-    hideWaitPanel,
-    tell(NotificationIDs.ID_UpdateDailyFightCount2, none),
-    m => fights.onReceiveDailyBattleInfoSync(m.battleInfo),
+  on(code.DAILY_FB_FIGHT_S, DailyFbOpr.HPDailyFbFightRetSchema, '日常副本战斗的返回', tell(NotificationIDs.ID_UpdateDailyFightCount2, none), m =>
+    fights.onReceiveDailyBattleInfoSync(m.battleInfo),
   ),
-  on(
-    code.DAILY_FB_MOP_S,
-    DailyFbOpr.HPDailyFbMopRetSchema,
-    '日常副本扫荡的返回',
-    hideWaitPanel,
-    tell(NotificationIDs.ID_UpdateDailyFightCount),
-    rewards,
-  ),
+  on(code.DAILY_FB_MOP_S, DailyFbOpr.HPDailyFbMopRetSchema, '日常副本扫荡的返回', tell(NotificationIDs.ID_UpdateDailyFightCount), rewards),
   on(
     code.TRIAL_TOWER_SYNC_S,
     TrialTower.HPTrialTowerInfoSyncSchema,
@@ -102,10 +88,8 @@ export const pve: Reply[] = [
     () => MainPlayerData.setTrailTowerRewardData(),
     tell(NotificationIDs.ID_InitTrialTowerData, none),
   ),
-  on(code.TRIAL_TOWER_FIGHT_S, TrialTowerOpr.HPTrialTowerFightRetSchema, '试练塔战斗的返回', hideWaitPanel, m =>
-    fights.onReceiveTrailBattleInfoSync(m.battleInfo),
-  ),
-  on(code.TRIAL_TOWER_MOP_S, TrialTowerOpr.HPTrialTowerMopRetSchema, '试练塔扫荡的返回', hideWaitPanel, rewards),
+  on(code.TRIAL_TOWER_FIGHT_S, TrialTowerOpr.HPTrialTowerFightRetSchema, '试练塔战斗的返回', m => fights.onReceiveTrailBattleInfoSync(m.battleInfo)),
+  on(code.TRIAL_TOWER_MOP_S, TrialTowerOpr.HPTrialTowerMopRetSchema, '试练塔扫荡的返回', rewards),
   on(code.TRIAL_TOWER_REACH_AWARD_S, TrialTowerOpr.HPTrialTowerReachAwardRetSchema, '试练塔领取奖励返回', rewards),
   on(
     code.ENDLESS_TOWER_SYNC_S,
@@ -122,18 +106,18 @@ export const pve: Reply[] = [
     '无尽塔技能的推送',
     tell(NotificationIDs.ID_OpenEndlessSkillPanel),
   ),
-  on(code.ENDLESS_TOWER_REACH_AWARD_S, EndlessTowerOpr.HPEndlessTowerReachAwardRetSchema, hideWaitPanel, '无尽塔领取奖励的返回', rewards),
+  on(code.ENDLESS_TOWER_REACH_AWARD_S, EndlessTowerOpr.HPEndlessTowerReachAwardRetSchema, '无尽塔领取奖励的返回', rewards),
 
   // Bounties
   on(code.TASK_VOYAGE_LIST_READY_S, Voyage.VoyageListSchema, '24002', tell(PanelExPeditionMediator.VOYAGELISTREADY, 'item')),
   on(code.TASK_VOYAGE_LIST_START_S, Voyage.VoyageListSchema, '24004', tell(PanelExPeditionMediator.VOYAGELISTSTART, 'item')),
   on(code.TASK_VOYAGE_LIST_FINISH_S, Voyage.VoyageListSchema, '24006', tell(PanelExPeditionMediator.VOYAGELISTFINISH, 'item')),
   on(code.TASK_VOYAGE_GET_REWARD_S, Voyage.GetRewardByIDSchema, tell(PanelExPeditionMediator.GETREWARD)),
-  on(code.TASK_VOYAGE_GET_REWARD_ALL_S, Voyage.GetAllRewardRetSchema, hideWaitPanel, tell(PanelExPeditionMediator.GETREWARDALL)),
-  on(code.TASK_VOYAGE_REFRESH_FREE_S, Voyage.OperateRetSchema, hideWaitPanel, request(SQTASK_VOYAGE_LIST_READY_C)),
-  on(code.TASK_VOYAGE_REFRESH_PROP_S, Voyage.OperateRetSchema, hideWaitPanel, request(SQTASK_VOYAGE_LIST_READY_C)),
-  on(code.TASK_VOYAGE_REFRESH_DIAMONDS_S, Voyage.OperateRetSchema, hideWaitPanel, request(SQTASK_VOYAGE_LIST_READY_C)),
-  on(code.TASK_VOYAGE_DISPATCH_S, Voyage.GetRewardByIDSchema, hideWaitPanel, tell(PanelExPeditionMediator.DESPATCHCOMPLETE)),
+  on(code.TASK_VOYAGE_GET_REWARD_ALL_S, Voyage.GetAllRewardRetSchema, tell(PanelExPeditionMediator.GETREWARDALL)),
+  on(code.TASK_VOYAGE_REFRESH_FREE_S, Voyage.OperateRetSchema, request(SQTASK_VOYAGE_LIST_READY_C)),
+  on(code.TASK_VOYAGE_REFRESH_PROP_S, Voyage.OperateRetSchema, request(SQTASK_VOYAGE_LIST_READY_C)),
+  on(code.TASK_VOYAGE_REFRESH_DIAMONDS_S, Voyage.OperateRetSchema, request(SQTASK_VOYAGE_LIST_READY_C)),
+  on(code.TASK_VOYAGE_DISPATCH_S, Voyage.GetRewardByIDSchema, tell(PanelExPeditionMediator.DESPATCHCOMPLETE)),
   on(
     code.TASK_VOYAGE_FINISH_NOTICE_S,
     Voyage.GetAllRewardRetSchema,
@@ -147,11 +131,10 @@ export const pve: Reply[] = [
     code.PLANES_GET_INFO_S,
     Planes.HPGetPlanesInfoRetSchema,
     store('planesInfo', 'planesInfo'),
-    hideWaitPanel,
     tell(PanelBattleFieldInnerBattleMediator.REFERSHDATA, none),
     chooseRemains,
   ),
-  on(code.PLANES_GET_EVENT_S, Planes.HPPlanesChooseEventRetSchema, hideWaitPanel, m => fights.onReceiveArenaBattleInfoSync(m.battleInfo)),
+  on(code.PLANES_GET_EVENT_S, Planes.HPPlanesChooseEventRetSchema, m => fights.onReceiveArenaBattleInfoSync(m.battleInfo)),
   on(code.PLANES_PUSH_CHOOSE_SKILL_S, Planes.HPPlanesPushSkillSchema, tell(PanelBattleFieldChoseRemainsMediator.REFRESHDATA, 'skillId')),
 
   // The bloodline dungeon
@@ -160,7 +143,6 @@ export const pve: Reply[] = [
     code.BLOOD_DUNGEON_CHALLENGE_C,
     BloodDungeon.HPBloodDungeonFightResSchema,
     '请求血脉副本战斗返回',
-    hideWaitPanel,
     setBloodDungeonFight,
     tell(NotificationIDs.ID_BloodFightUpdate, none),
     ({ battleInfo, rewardInfo, nodeItem }) => fights.onReceiveBloodFBBattleInfoSync(battleInfo, rewardInfo, nodeItem),
@@ -168,13 +150,7 @@ export const pve: Reply[] = [
   on(code.BLOOD_DUNGEON_DRAW_GROUP_C, BloodDungeon.HPBloodDungeonDrawGroupBoxResSchema, '请求领取章节箱子奖励返回', updateBloodBox),
 
   // The floor-climbing dungeon
-  on(
-    code.BRAID_DATA_C,
-    Braid.BraidDataSchema,
-    '时空幻境 数据返回',
-    m => SpaceCopyService.instance.onGetData(m),
-    () => SpaceCopyService.instance.checkRed(),
-  ),
+  on(code.BRAID_DATA_C, Braid.BraidDataSchema, '时空幻境 数据返回', m => SpaceCopyService.instance.onGetData(m)),
   on(
     code.BRAID_FORMATION_C,
     Braid.BraidSetFormationResSchema,
@@ -184,7 +160,7 @@ export const pve: Reply[] = [
     },
     tell(NotificationIDs.ID_OpenPanelSpaceCopyView, none),
   ),
-  on(code.BRAID_CHALLENGE_C, Braid.BraidChallengeResSchema, '时空幻境 挑战返回', hideWaitPanel, ({ battleInfo, challengeRes }) => {
+  on(code.BRAID_CHALLENGE_C, Braid.BraidChallengeResSchema, '时空幻境 挑战返回', ({ battleInfo, challengeRes }) => {
     if (challengeRes) SpaceCopyService.instance.getChallengeData(challengeRes);
     fights.onReceiveBraidBattleInfoSync(battleInfo, challengeRes?.rewardInfo);
   }),

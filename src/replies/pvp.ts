@@ -12,7 +12,6 @@ import { GlobalVas } from '../shell/GlobalVas.ts';
 import { sendNotification } from '../shell/myFacade.ts';
 import { NotificationIDs } from '../shell/NotificationIDs.ts';
 import { screenNotes } from '../shell/screenNotes.ts';
-import { hideWaitPanel } from '../shell/WaitPanel.ts';
 import { CaptureService } from '../state/CaptureService.ts';
 import { MainPlayerData } from '../state/MainPlayerData.ts';
 import { none, on, type Reply, request, store, tell, tellBy } from './reply.ts';
@@ -46,7 +45,6 @@ export const pvp: Reply[] = [
   on(
     code.ARENA_DEFENDER_LIST_SYNC_S,
     Arena.HPArenaDefenderListSyncSSchema,
-    hideWaitPanel,
     store('ArenaInfo'),
     store('ArenaDefender', 'Defender'),
     tell(NotificationIDs.ID_UpdateYanWuChangArena),
@@ -67,7 +65,6 @@ export const pvp: Reply[] = [
       fights.onReceivePvpRankInfo(message);
       fights.onReceivePvpBattleInfoSync(message.battleInfo);
     },
-    hideWaitPanel,
     tell(PanelPvpFightMediator.CHALLENGEDEFENDERRESULT),
     request(SQSEE_ARENA_INFO_C),
     // places have changed
@@ -100,7 +97,7 @@ export const pvp: Reply[] = [
     store('LadderDefenders', 'Defender'),
     tell(PanelPVPCSFightRankMediator.ID_OPENPANELPVPCSFIGHTNRANKMEDIATOR),
   ),
-  on(code.ZELQA_CS_SKYLADDER_CHALLENGE_DEFENDER_S, CsBattle.CSSkyLadderChallengeDefenderRetSchema, hideWaitPanel, m =>
+  on(code.ZELQA_CS_SKYLADDER_CHALLENGE_DEFENDER_S, CsBattle.CSSkyLadderChallengeDefenderRetSchema, m =>
     fights.onReceivePVPCSBattleInfoSync(m.ChallengeResult),
   ),
 
@@ -117,7 +114,6 @@ export const pvp: Reply[] = [
     code.MINE_FIGHT_FIGHT_S,
     MineFight.HPMineFightFightRetSchema,
     '占坑战斗返回',
-    hideWaitPanel,
     m => fights.onReceiveZhanKengBattleInfoSync(m.battleInfo),
     tell(NotificationIDs.ID_HPMineFightFightRet),
   ),
@@ -153,7 +149,10 @@ export const pvp: Reply[] = [
   on(
     code.GET_FIRST_RANK_FIRST_DATA_S,
     Player.GetFirstRankFirstDataRetSchema,
-    store('RankFirstAwards'),
+    message => {
+      // it doesn't say which ranking it is about
+      MainPlayerData.RankFirstAwards[MainPlayerData.rankType] = message;
+    },
     tell(PanelRankPowerDetailMediator.GETREWARDDATA),
   ),
   on(

@@ -6,10 +6,9 @@ import * as Shop from '../../generated/protocol/Shop_pb.ts';
 import { code } from '../net/code.ts';
 import { NotificationIDs } from '../shell/NotificationIDs.ts';
 import { screenNotes } from '../shell/screenNotes.ts';
-import { hideWaitPanel } from '../shell/WaitPanel.ts';
 import { MainPlayerData } from '../state/MainPlayerData.ts';
 import { ShopManager } from '../state/ShopManager.ts';
-import { anyway, none, on, type Reply, store, tell, tellBy } from './reply.ts';
+import { none, on, type Reply, store, tell, tellBy } from './reply.ts';
 
 /** Shops with a window of their own, by their id; the shop hub shows all others. */
 const WINDOWS: Record<number, string> = {
@@ -31,14 +30,11 @@ const keepCard = (kind: number) => (card: Activity.HPMonthCardInfoRet) => {
 };
 
 export const shop: Reply[] = [
-  anyway(
-    hideWaitPanel,
-    on(
-      code.SHOP_S,
-      Shop.OPShopInfoRetSchema,
-      m => ShopManager.Instance.onReceiveDropsInfo(m),
-      tellBy(({ ShopId }) => WINDOWS[ShopId] ?? screenNotes.PanelShopMainMediator.INITRANDOMLIST),
-    ),
+  on(
+    code.SHOP_S,
+    Shop.OPShopInfoRetSchema,
+    m => ShopManager.Instance.onReceiveDropsInfo(m),
+    tellBy(({ ShopId }) => WINDOWS[ShopId] ?? screenNotes.PanelShopMainMediator.INITRANDOMLIST),
   ),
   on(code.SHOP_OTHER_RESPONSE, Shop.ShopListSchema, m => ShopManager.Instance.onReceiveOtherDropsInfo(m)),
   on(code.FETCH_SHOP_LIST_S, Recharge.HPShopListSyncSchema, store('rechargeItems', 'ShopItems'), tell(NotificationIDs.ID_UpdateShopItem)),

@@ -14,11 +14,10 @@ import { sendNotification } from '../shell/myFacade.ts';
 import { NotificationIDs } from '../shell/NotificationIDs.ts';
 import { screenNotes } from '../shell/screenNotes.ts';
 import { TipManager } from '../shell/TipManager.ts';
-import { hideWaitPanel } from '../shell/WaitPanel.ts';
 import { ChatManager, FriendChatMsgType, readFriendMsg, readMsgBoxUnit } from '../state/ChatManager.ts';
 import { markGiftsSent, setFriends, takeGifts } from '../state/friends.ts';
 import { MainPlayerData } from '../state/MainPlayerData.ts';
-import { closeMails, dropMails, mails } from '../state/mails.ts';
+import { closeMails, dropMails, forgetMails, mails } from '../state/mails.ts';
 import { none, on, type Reply, request, store, tell, tellBy } from './reply.ts';
 
 const { PanelFriendAddMediator, PanelFriendMainMediator, PanelMailContentMediator, PanelMailMainMediator } = screenNotes;
@@ -76,11 +75,11 @@ export function doPaoMa({ notificationId, params }: Notification.HPPushNotificat
 
 /** The server tells the whole list again after each change. */
 export function initMailInfo({ Mails }: Mail.OPMailInfoRet): void {
-  for (const mail of Mails) {
-    if (mails.MailList.some(({ Id }) => Id === mail.Id)) continue;
-    mails.MailList.push(mail);
-    if (mail.Type === GlobalVas.MailType.ARENA_ALL) mails.PvpFightEmailList.push(mail);
-  }
+  if (mails.areOld) forgetMails();
+  const known = new Set(mails.MailList.map(({ Id }) => Id));
+  const news = Mails.filter(({ Id }) => !known.has(Id));
+  mails.MailList = [...mails.MailList, ...news];
+  mails.PvpFightEmailList.push(...news.filter(({ Type }) => Type === GlobalVas.MailType.ARENA_ALL));
 }
 
 const DELETED = 1;
@@ -116,14 +115,8 @@ export const social: Reply[] = [
   on(code.MESSAGE_CANCEL_SHIELD_S, Friend.HPMsgShieldSchema, tell(NotificationIDs.ID_CancelHPMessageShield)),
 
   // Friends
-  on(code.FRIEND_LIST_S, Friend.HPFriendListRetSchema, m => setFriends(m.FriendItem), tell(NotificationIDs.ID_FriendList), hideWaitPanel),
-  on(
-    code.FRIEND_APPLY_LIST_S_VALUE,
-    Friend.HPFriendListRetSchema,
-    store('ApplyList', 'FriendItem'),
-    tell(PanelFriendMainMediator.APPLYLIST),
-    hideWaitPanel,
-  ),
+  on(code.FRIEND_LIST_S, Friend.HPFriendListRetSchema, m => setFriends(m.FriendItem), tell(NotificationIDs.ID_FriendList)),
+  on(code.FRIEND_APPLY_LIST_S_VALUE, Friend.HPFriendListRetSchema, store('ApplyList', 'FriendItem'), tell(PanelFriendMainMediator.APPLYLIST)),
   on(code.FRIEND_BLACK_LIST_S_VALUE, Friend.HPFriendListRetSchema, store('BlackList', 'FriendItem'), tell(PanelFriendMainMediator.BLACKLIST)),
   on(code.FRIEND_SHIELD_LIST_S, Friend.HPShieldListSchema, store('ShieldList', 'ShieldPlayerId')),
   on(code.FRIEND_ADD_C, Friend.HPFriendAddRetSchema, request(SQFRIEND_APPLY_LIST_C_VALUE)),
@@ -141,13 +134,7 @@ export const social: Reply[] = [
   on(code.FRIEND_SEND_GIFT_S, Friend.HPSendGiftSchema, m => markGiftsSent([m.PlayerId]), tell(PanelFriendMainMediator.SENDGIFT)),
   on(code.FRIEND_RECEIVE_GIFT_S, Friend.HPRecieveGiftSchema, m => takeGifts([m.PlayerId]), tell(PanelFriendMainMediator.RECIVEGIFT)),
   on(code.FRIEND_SEND_GIFT_ALL_S, Friend.HPSendGiftListSchema, m => markGiftsSent(m.PlayerId), tell(PanelFriendMainMediator.SENDGIFTALL)),
-  on(
-    code.FRIEND_RECEIVE_GIFT_ALL_S,
-    Friend.HPSendGiftListSchema,
-    hideWaitPanel,
-    m => takeGifts(m.PlayerId),
-    tell(PanelFriendMainMediator.RECIVEGIFTALL),
-  ),
+  on(code.FRIEND_RECEIVE_GIFT_ALL_S, Friend.HPSendGiftListSchema, m => takeGifts(m.PlayerId), tell(PanelFriendMainMediator.RECIVEGIFTALL)),
   on(code.RECOMMEND_FRIEND_LIST_S, FriendRecommend.HPFriendRecommendRetSchema, tell(PanelFriendAddMediator.REFRESHRECOMMENDLIST)),
 
   // Mail and gift codes
@@ -156,7 +143,6 @@ export const social: Reply[] = [
     code.MAIL_GET_S,
     Mail.OPMailGetRetSchema,
     '邮件信息返回',
-    hideWaitPanel,
     changeMails,
     tell(PanelMailMainMediator.NEWS, none),
     tellBy(({ Type }) => (Type ? undefined : PanelMailContentMediator.GETAWARD)),

@@ -10,6 +10,7 @@ import { drawn, openStage } from '../platform/testing.ts';
 import { uiRoot } from '../platform/ui/root.ts';
 import type { Arguments } from '../shell/brings.ts';
 import { GameLayerManager } from '../shell/GameLayerManager.ts';
+import { underWay } from '../shell/underWay.ts';
 import { hideWaitPanel } from '../shell/WaitPanel.ts';
 import { type Belongings, newPlayer } from '../state/testing.ts';
 
@@ -43,12 +44,13 @@ export function prepare({ layouts = [], tables = {}, player, ...has }: Scene): u
   return sent;
 }
 
-/** Tells a screen something and lets it come to rest. Answers its window. */
+/** Tells a screen something, as if it were the server's answer, and lets it come to rest. Answers its window. */
 export async function tell<S extends Mediator & { ui: unknown }, N extends string>(
   screen: S,
   name: N,
   ...[body]: Arguments<N>
 ): Promise<S['ui']> {
+  underWay.forget();
   screen.handleNotification({ name, body });
   clock.step(1000);
   await drawn();

@@ -5,18 +5,19 @@ import type { LayoutName, Ui } from '../platform/ui/component.ts';
 import { hasPackage } from '../platform/ui/component.ts';
 import type { Layouts } from '../platform/ui/layouts.ts';
 import { uiRoot } from '../platform/ui/root.ts';
+import { askFor } from './askFor.ts';
 import type { Handlers } from './brings.ts';
 import { type DotTable, drawDots } from './dots.ts';
-import { GlobalVas } from './GlobalVas.ts';
 import { showHelp } from './help.ts';
 import { loadPackage } from './loadPackage.ts';
 import { sendNotification } from './myFacade.ts';
 import { NotificationIDs } from './NotificationIDs.ts';
 import { playSound } from './SoundManager.ts';
-import { hideWaitPanel, showWaitPanel } from './WaitPanel.ts';
+import { underWay } from './underWay.ts';
+import { cover } from './WaitPanel.ts';
 import { createWindow, type WindowEX } from './WindowEX.ts';
 import { WindowEnumType, WindowType } from './WindowType.ts';
-import { addWindowEx } from './windows.ts';
+import { addWindowEx, mayOpenAnywhere } from './windows.ts';
 
 export interface Settings<N extends LayoutName> {
   /** the resource group and the layout package in it, one name for both */
@@ -37,8 +38,11 @@ export interface Settings<N extends LayoutName> {
   winCloseType?: number;
 }
 
-/** A refusal, or a new connection: nothing else has changed, but a button that waits for its answer must work again. */
-const UNANSWERED: string[] = [NotificationIDs.ID_Refused, NotificationIDs.ID_UpdateHPAssembleFinish];
+/** A day or a season has begun, or the player is back in after a lost connection: what was asked before is old. */
+const OUTDATED: string[] = [
+  NotificationIDs.ID_UpdateHPOpenActivitySyncS,
+  NotificationIDs.ID_UpdateHPAssembleFinish,
+];
 
 /** Handlers whose types have done their work. */
 type AnyHandlers = Record<string, (body: unknown) => void>;
@@ -111,7 +115,7 @@ export abstract class BaseMediator<N extends LayoutName = LayoutName, Body = voi
 
   listNotificationInterests(): string[] {
     const { on, whileShown, drawOn } = this;
-    const always = [NotificationIDs.ID_UpdateRedPoint, ...UNANSWERED];
+    const always = [NotificationIDs.ID_UpdateRedPoint, NotificationIDs.ID_Refused, ...OUTDATED];
     return [...Object.keys(on), ...Object.keys(whileShown), ...drawOn, ...always];
   }
 
@@ -119,7 +123,9 @@ export abstract class BaseMediator<N extends LayoutName = LayoutName, Body = voi
     (this.on as AnyHandlers)[name]?.(body);
     if (!this.isOpen || !this.ui) return;
     (this.whileShown as AnyHandlers)[name]?.(body);
-    if ([...this.drawOn, ...UNANSWERED].includes(name)) clock.onNextFrame(this.drawAnew);
+    if ([...this.drawOn, ...OUTDATED, NotificationIDs.ID_Refused].includes(name))
+      clock.onNextFrame(this.drawAnew);
+    if (OUTDATED.includes(name)) clock.onNextFrame(this.askAnew);
     if (name === NotificationIDs.ID_UpdateRedPoint) clock.onNextFrame(this.drawDots);
   }
 
@@ -128,12 +134,17 @@ export abstract class BaseMediator<N extends LayoutName = LayoutName, Body = voi
     this.draw();
     this.AddRed();
   };
+  private readonly askAnew = () => {
+    if (this.isOpen) askFor(this.ui.el, () => this.askServer());
+  };
   private readonly drawDots = () => {
     if (this.isOpen) this.AddRed();
   };
 
   /** Opens the screen; the first time it loads its package before. */
   async open(body: Body): Promise<void> {
+    // the answer to what he has asked for on a page that he has left
+    if (underWay.isLeft && !mayOpenAnywhere(this.uiName)) return;
     this.body = body;
     this.isOpen = true;
     if (!this.ResIsLoad) {
@@ -141,11 +152,9 @@ export abstract class BaseMediator<N extends LayoutName = LayoutName, Body = voi
       this.loading = true;
       // a player who leaves the page meanwhile must not find this window on the next one
       if (this.animated) addWindowEx(this.uiName);
-      // a request that runs has its own
-      const mayWait = !GlobalVas.isWaiting;
-      if (mayWait) showWaitPanel();
+      const uncover = cover();
       const loaded = await loadPackage(this.settings.resGroupName);
-      if (mayWait) hideWaitPanel();
+      uncover();
       this.loading = false;
       if (!loaded) this.isOpen = false;
       if (!this.isOpen) return;
@@ -172,6 +181,7 @@ export abstract class BaseMediator<N extends LayoutName = LayoutName, Body = voi
       else uiRoot.add(this.ui);
       this.draw();
       this.OnEnable();
+      this.askAnew();
       this.AddRed();
     } else {
       if (this.animated) this.ui.doPanelHideAnimation();
@@ -213,7 +223,13 @@ export abstract class BaseMediator<N extends LayoutName = LayoutName, Body = voi
    */
   draw(): void {}
 
-  /** Runs on every open, once it is drawn: for what happens then, such as a request, a sound or a movement. */
+  /**
+   * Asks the server for what it shows: on every open, and again whenever that may be old, as after midnight or a lost
+   * connection.
+   */
+  askServer(): void {}
+
+  /** Runs on every open, once it is drawn: for what happens then, such as a sound or a movement. */
   OnEnable(): void {}
 
   /** Runs on every close. */

@@ -1,8 +1,8 @@
 import { resources } from '../platform/resources.ts';
 import { GameLayerManager } from './GameLayerManager.ts';
 import { GlobalVas } from './GlobalVas.ts';
-import { ignoreDoubleTap } from './haste.ts';
 import { TimerManager } from './TimerManager.ts';
+import { ignoreDoubleTap, lastTap } from './taps.ts';
 import { toast } from './toast.ts';
 
 const TIME_OUT = 10_000;
@@ -35,25 +35,63 @@ export class WaitPanel {
 
   clearWaitPanel(): void {
     toast('通信时间过长，您的网络不稳定！');
+    waits.clear();
     hideWaitPanel();
   }
 }
 
 let panel: WaitPanel | undefined;
+/** What is waited for: the panel goes with the last of it. */
+const waits = new Set<unknown>();
+/** what the client itself waits for: a login, a new connection */
+const OWN = 'client';
 
-/** Shows the panel, or gives the shown one a new text and ten seconds. */
-export function showWaitPanel(text = ''): void {
+function show(wait: unknown, text = ''): void {
+  // the practice server's tests run the client without a page
+  if (!globalThis.document) return;
   ignoreDoubleTap();
+  waits.add(wait);
   panel ??= new WaitPanel();
   panel.resetStr(text);
   GameLayerManager.gameLayer().maskLayer.append(panel.el);
   panel.addRotation();
 }
 
-export function hideWaitPanel(): void {
-  if (!panel?.el.isConnected) return;
+function hide(wait: unknown): void {
+  waits.delete(wait);
+  if (waits.size || !panel?.el.isConnected) return;
   panel.el.remove();
   panel.removeRotation();
+}
+
+/** Shows the panel, or gives the shown one a new text and ten seconds. */
+export function showWaitPanel(text = ''): void {
+  show(OWN, text);
+}
+
+export function hideWaitPanel(): void {
+  hide(OWN);
+}
+
+/** Shows the panel until the function that it answers with is called, whatever else is waited for. */
+export function cover(): () => void {
+  const wait = {};
+  show(wait);
+  return () => hide(wait);
+}
+
+/** The moment that a tap takes to ask for something. */
+const TAP_MS = 100;
+
+/** Lets something turn where the player has just tapped, if he has, and if the panel doesn't tell him. Answers the way to end it. */
+export function turnAtTap(): () => void {
+  if (GlobalVas.isWaiting || performance.now() - lastTap.at > TAP_MS) return () => {};
+  const { x, y } = lastTap.onStage;
+  const sign = document.createElement('i');
+  sign.className = 'turning';
+  Object.assign(sign.style, { left: `${x}px`, top: `${y}px` });
+  GameLayerManager.gameLayer().effectLayer.append(sign);
+  return () => sign.remove();
 }
 
 let guidMask: HTMLElement | undefined;

@@ -25,6 +25,9 @@ export abstract class WindowComponent<N extends LayoutName = LayoutName, Data = 
     this.removeEvent();
   }
 
+  /** Asks the server for what the page shows: see `BaseMediator.askServer`. */
+  askServer(): void {}
+
   /** Shows the state, and changes nothing; also whenever its window is drawn. */
   draw(): void {}
 

@@ -1,5 +1,6 @@
 import { resources } from '../platform/resources.ts';
 import { addPackage, hasPackage } from '../platform/ui/component.ts';
+import { isOutdated, offerNewVersion } from './newVersion.ts';
 import { toast } from './toast.ts';
 
 /**
@@ -10,8 +11,14 @@ export async function loadPackage(group: string): Promise<boolean> {
   if (hasPackage(group)) return true;
   await resources.loadGroup(group);
   if (addLoadedPackage(group)) return true;
-  toast('资源加载失败，请检查网络后重试');
+  // whoever opens the window has waited long enough
+  void explain();
   return false;
+}
+
+async function explain(): Promise<void> {
+  if (await isOutdated()) offerNewVersion();
+  else toast('资源加载失败，请检查网络后重试');
 }
 
 /** Adds a package whose group has been loaded; false when it is not there. */

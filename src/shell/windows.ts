@@ -13,6 +13,11 @@ const STAYING = [
   'PanelInfoLevelUpMediator',
 ];
 
+/** These also open with the answer to what the player has asked for on a page that he has left since. */
+const NEWS = [...STAYING, 'PanelGetRewardsMediator', 'PanelGetNewCardResultMediaor'];
+
+export const mayOpenAnywhere = (name: string) => NEWS.includes(name);
+
 export function addWindowEx(name: string, window?: WindowEX): void {
   if (!windows.get(name)) windows.set(name, window);
 }
@@ -47,7 +52,11 @@ export function closeTopWindow(): boolean {
   return !!cross;
 }
 
+/** The page on which the player is: a number that grows whenever he goes to another. */
+export const page = { now: 0 };
+
 export function CloseAllWindowEx(spare = '', staying = STAYING): void {
+  page.now++;
   for (const name of [...windows.keys()]) {
     if (name === spare || staying.includes(name)) continue;
     myFacade.instance.retrieveMediator<Screen>(name)?.Show(false);

@@ -10,8 +10,6 @@ import { ServiceManager } from './ServiceManager.ts';
 export class ArtifactService extends BaseService {
   /** by number; one that is still locked has no `Id` */
   artifact: Record<number, Partial<ArtifactInfo>> = {};
-  /** The screen clears it when it asks for one-key levels, so that it asks once and waits for the answer. */
-  canOneKeyLevelUp = false;
 
   GetUnLockConfig = ConfigProxy.instance.getArtifactUnlockDataById;
   GetLevelConfig = ConfigProxy.instance.getArtifactUpDataById;
@@ -27,13 +25,11 @@ export class ArtifactService extends BaseService {
   }
 
   onClearData(): void {
-    this.canOneKeyLevelUp = false;
     this.onInit();
   }
 
   UpdateArtifactData({ artifactInfo }: HPArtifactInfoSync): void {
     for (const info of artifactInfo) this.artifact[info.Id] = info;
-    this.canOneKeyLevelUp = true;
     sendNotification(NotificationIDs.ID_HPArtifactInfoSync);
   }
 

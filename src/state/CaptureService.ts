@@ -13,10 +13,9 @@ import { showDoubleInfoConfirm } from '../shell/confirms.ts';
 import { GlobalVas } from '../shell/GlobalVas.ts';
 import { sendNotification } from '../shell/myFacade.ts';
 import { NotificationIDs } from '../shell/NotificationIDs.ts';
-import { RedType } from '../shell/RedType.ts';
+import { RedPointMgr } from '../shell/RedPointMgr.ts';
 import { TimerManager } from '../shell/TimerManager.ts';
 import { ServiceManager } from './ServiceManager.ts';
-import { setRed } from './setRed.ts';
 
 const DAY = 86_400;
 
@@ -90,7 +89,6 @@ export class CaptureService extends War {
     if (kinds.some(kind => this.nextPoint[kind]))
       TimerManager.getInstance().doTimer(1000, 0, this.grow, this);
     this.isFullReward = data.awardNum * (this.GetCityConfig(1)?.time ?? 0) >= DAY;
-    this.CheckRedPoint();
     sendNotification(NotificationIDs.ID_UpdateMineFightUserData, data);
   }
 
@@ -114,7 +112,7 @@ export class CaptureService extends War {
     }
     if (!kinds.some(kind => nextPoint[kind])) TimerManager.getInstance().remove(this.grow, this);
     if (!due.length) return;
-    this.CheckRedPoint();
+    RedPointMgr.instance.renew();
     sendNotification(NotificationIDs.ID_UpdateMineFightUserData, data!);
   }
 
@@ -128,10 +126,10 @@ export class CaptureService extends War {
     showDoubleInfoConfirm('城池奖励已满，是否跳转领取？', GlobalVas.Confirm_New_Type8);
   }
 
-  CheckRedPoint(): void {
+  /** He holds no city, and has the morale to take one. */
+  canMoveIn(): boolean {
     const [toMoveIn = 0] = numbers(7);
     const { ingMineId = 0, energy = 0 } = this.userData ?? {};
-    setRed(RedType.Red_Capture_Rewards, this.isFullReward);
-    setRed(RedType.Red_Capture_City, toMoveIn > 0 && !ingMineId && energy >= toMoveIn);
+    return toMoveIn > 0 && !ingMineId && energy >= toMoveIn;
   }
 }

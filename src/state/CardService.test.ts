@@ -8,8 +8,6 @@ import { find } from '../config/store.ts';
 import { giveTables } from '../config/testing.ts';
 import { myFacade } from '../shell/myFacade.ts';
 import { NotificationIDs } from '../shell/NotificationIDs.ts';
-import { RedPointMgr } from '../shell/RedPointMgr.ts';
-import { RedType } from '../shell/RedType.ts';
 import { CardService } from './CardService.ts';
 import { held } from './held.ts';
 import { MainPlayerData } from './MainPlayerData.ts';
@@ -195,10 +193,7 @@ test('a star-up takes each hero once, and none who stands in a line-up or a cell
 });
 
 test('the hero hall burns while a hero and all his material are there', () => {
-  const burns = () => {
-    service.CheckShrineComposeRedPoint();
-    return RedPointMgr.instance.isRedPoint(RedType.Red_Shrine_Compose);
-  };
+  const burns = () => service.CheckShrineComposeRedPoint();
   for (const id of ['a', 'b', 'c', 'd']) tell(id, 101);
   expect(burns()).toBe(false);
   tell('e', 199);

@@ -4,7 +4,6 @@ import { find, rowsOf } from '../config/store.ts';
 import { GlobalVas } from '../shell/GlobalVas.ts';
 import { sendNotification } from '../shell/myFacade.ts';
 import { NotificationIDs } from '../shell/NotificationIDs.ts';
-import { RedType } from '../shell/RedType.ts';
 import { getCardEquipSuitPart } from './bonuses.ts';
 import { CardData, EQUIP_SLOTS, RUNE_SLOTS } from './CardData.ts';
 import { chain } from './chain.ts';
@@ -28,7 +27,6 @@ import { mergeItems } from './mergeItems.ts';
 import { asc, by, desc } from './order.ts';
 import { ResonanceCellService } from './ResonanceCellService.ts';
 import { ServiceManager } from './ServiceManager.ts';
-import { setRed } from './setRed.ts';
 import { type ComposePlan, choose, planStarUp } from './starUp.ts';
 
 /** Who stands in a line-up now. */
@@ -100,10 +98,9 @@ export class CardService extends Heroes {
     sendNotification(NotificationIDs.ID_CardAwardInfo);
   }
 
-  /** Puts the red dot out once all rewards are taken; only the server lights it. */
-  CheckHasBookItemRedPoint(): void {
-    const waiting = Object.values(this.cardAwardData).includes(true);
-    if (!waiting) setRed(RedType.RED_CARD_FIRST_AWARD, false);
+  /** A reward waits to be taken. */
+  CheckHasBookItemRedPoint(): boolean {
+    return Object.values(this.cardAwardData).includes(true);
   }
 
   // Orders for lists
@@ -161,8 +158,8 @@ export class CardService extends Heroes {
     return this.getAllCards().filter(({ id }) => !busy.has(id));
   }
 
-  getComposeBestCard(defId: number, starId: number): CardData | undefined {
-    return this.getAllCards()
+  getComposeBestCard(defId: number, starId: number, among = this.getAllCards()): CardData | undefined {
+    return among
       .filter(card => card.defId === defId && card.starId === starId)
       .filter(card => !this.checkCardHasSetFightByServerId(card.id).length)
       .sort(this.cardSort)[0];
@@ -206,6 +203,15 @@ export class CardService extends Heroes {
     );
   }
 
+  /** The ids of all who have one. */
+  whoCanRise(): string[] {
+    const { Roles = [] } = MainPlayerData.LineUpInfo[GlobalVas.BattleNewType.MAIN_FB] ?? {};
+    return Roles.map(({ RoleId }) => RoleId).filter(id => {
+      const card = this.getCardDataById(id);
+      return card && this.checkRoleRedPointShow(card);
+    });
+  }
+
   redPointCardEquip(card: CardData): boolean {
     return EQUIP_SLOTS.some((slot, i) => this.checkHasBetterEquipByPart(i + 1, card[slot]));
   }
@@ -237,23 +243,22 @@ export class CardService extends Heroes {
   /** The first star-ups that the hero hall offers, each for the best of his kind. */
   *planFirstStars(starLimit?: number): Generator<ComposePlan> {
     const material = this.getMaterial();
+    const all = this.getAllCards();
     for (const { id: defId, starBaseDefId: starId, initStar, type } of rowsOf('card')) {
       if (initStar < 4 || type === 0) continue;
-      const id = this.getComposeBestCard(defId, starId)?.id ?? '';
+      const id = this.getComposeBestCard(defId, starId, all)?.id ?? '';
       const plan = planStarUp(material, { id, defId, starId }, starLimit);
       if (plan) yield plan;
     }
   }
 
   /** Whether the hero hall can raise someone from his first star. */
-  CheckShrineComposeRedPoint(): void {
-    let ready = false;
+  CheckShrineComposeRedPoint(): boolean {
     for (const { id, defId, fixed, nowCount, needCount } of this.planFirstStars()) {
       // the one who rises counts among the material of his own kind
       const own = fixed.filter(slot => slot.defId === defId).length;
-      ready = id ? nowCount + own >= needCount : nowCount >= needCount + own;
-      if (ready) break;
+      if (id ? nowCount + own >= needCount : nowCount >= needCount + own) return true;
     }
-    setRed(RedType.Red_Shrine_Compose, ready);
+    return false;
   }
 }

@@ -3,14 +3,12 @@ import type { ItemEntry } from '../config/parse.ts';
 import type { RowOf } from '../config/store.ts';
 import { BaseService } from '../shell/BaseService.ts';
 import { GlobalVas } from '../shell/GlobalVas.ts';
-import { RedType } from '../shell/RedType.ts';
 import { COINS } from './amounts.ts';
 import { drop, type Holding, held, hold } from './held.ts';
 import { checkEnough } from './items.ts';
 import { known } from './known.ts';
 import { MainPlayerData } from './MainPlayerData.ts';
 import { ServiceManager } from './ServiceManager.ts';
-import { setRed } from './setRed.ts';
 
 type EquipCfg = RowOf<'equipment'>;
 
@@ -88,10 +86,6 @@ export class EquipService extends BaseService {
       plan.cost += price.itemCount * times;
     }
     return plan;
-  }
-
-  checkRed(): void {
-    setRed(RedType.RED_EQUIP_COMPOUND, this.checkHasQuickCompose());
   }
 
   /** The held pieces that can make a better one, and the coins that it takes. */

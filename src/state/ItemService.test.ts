@@ -1,7 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { giveTables } from '../config/testing.ts';
-import { RedPointMgr } from '../shell/RedPointMgr.ts';
-import { RedType } from '../shell/RedType.ts';
 import { held } from './held.ts';
 import { ItemService } from './ItemService.ts';
 import { ServiceManager } from './ServiceManager.ts';
@@ -44,14 +42,10 @@ test('counts are kept as told, fragments apart; none left is no longer held', ()
   expect(listed()).toEqual([9, 7, 8]);
   expect(service.GetBagData(2)).toEqual([{ itemType: 30000, itemId: FRAGMENT, itemCount: 29 }]);
 
-  service.CheckItemRed();
-  service.CheckItemRoleRed();
-  expect([...RedPointMgr.instance.point]).toEqual([RedType.Red_Item_Ues]);
+  expect([service.CheckItemRed(), service.CheckItemRoleRed()]).toEqual([true, false]);
   service.UpdateItemData({ ItemId: 8, Count: 0 });
   service.UpdateItemData({ ItemId: FRAGMENT, Count: 30 });
-  service.CheckItemRed();
-  service.CheckItemRoleRed();
-  expect([...RedPointMgr.instance.point]).toEqual([RedType.RED_ITEM_COMPOUND]);
+  expect([service.CheckItemRed(), service.CheckItemRoleRed()]).toEqual([false, true]);
   expect(listed()).toEqual([9, 7]);
 
   service.UpdateItemData({ ItemId: FRAGMENT, Count: 0 });

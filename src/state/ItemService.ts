@@ -2,13 +2,11 @@ import { ConfigProxy } from '../config/ConfigProxy.ts';
 import type { RowOf } from '../config/store.ts';
 import { BaseService } from '../shell/BaseService.ts';
 import { GlobalVas } from '../shell/GlobalVas.ts';
-import { RedType } from '../shell/RedType.ts';
 import { drop, type Holding, held, hold } from './held.ts';
 import { FRAGMENT, isEquipment } from './kinds.ts';
 import { known } from './known.ts';
 import { asc, by, desc } from './order.ts';
 import { ServiceManager } from './ServiceManager.ts';
-import { setRed } from './setRed.ts';
 
 const { ItemType_2, ItemType_3, ItemType_5, ItemType_7 } = GlobalVas;
 
@@ -108,17 +106,11 @@ export class ItemService extends BaseService {
     return row?.type === FRAGMENT && (this.itemRoles[id]?.Count ?? 0) >= row.num;
   }
 
-  CheckItemRed(): void {
-    setRed(
-      RedType.Red_Item_Ues,
-      Object.values(this.items).some(({ ItemId }) => this.CheckItemCanUse(ItemId)),
-    );
+  CheckItemRed(): boolean {
+    return Object.values(this.items).some(({ ItemId }) => this.CheckItemCanUse(ItemId));
   }
 
-  CheckItemRoleRed(): void {
-    setRed(
-      RedType.RED_ITEM_COMPOUND,
-      Object.values(this.itemRoles).some(({ ItemId }) => this.CheckItemRoleCanCompose(ItemId)),
-    );
+  CheckItemRoleRed(): boolean {
+    return Object.values(this.itemRoles).some(({ ItemId }) => this.CheckItemRoleCanCompose(ItemId));
   }
 }

@@ -161,6 +161,8 @@ const fresh = () => ({
   NewGuildInfo: none<GuildInfo>(),
   GuildMembers: [] as GuildMemberInfo[],
   GuildFbInfo: none<GuildFbInfo>(),
+  /** who would join his guild */
+  GuildApplicants: none<GuildMemberInfo[]>(),
   /** the guilds that he could join, and those that he has looked for */
   GuildList: [] as GuildInfo[],
   GuildsFound: [] as GuildInfo[],
@@ -184,8 +186,8 @@ const fresh = () => ({
   RankLists: {} as Record<number, HPProfRankingListRet>,
   /** the first place of each ranking */
   RankFirstData: none<RankFirstData>(),
-  /** who was first on the server to reach something */
-  RankFirstAwards: none<GetFirstRankFirstDataRet>(),
+  /** who was first on the server to reach something, by the type of the ranking */
+  RankFirstAwards: {} as Record<number, GetFirstRankFirstDataRet>,
   /** the likes that he has given today, by the `RankId` of the ranking */
   WorshipData: {} as Record<number, HPWorshipInfo>,
 

@@ -2,8 +2,6 @@ import { create } from '@bufbuild/protobuf';
 import { beforeEach, expect, test } from 'vitest';
 import { RuneInfoSchema } from '../../generated/protocol/Rune_pb.ts';
 import { giveTables } from '../config/testing.ts';
-import { RedPointMgr } from '../shell/RedPointMgr.ts';
-import { RedType } from '../shell/RedType.ts';
 import { RuneService } from './RuneService.ts';
 import { newPlayer } from './testing.ts';
 
@@ -43,6 +41,5 @@ test.each([
 ])('the red dot with $SmeltValue smelt points and $Coin coins: $lit', ({ lit, ...player }) => {
   newPlayer(player);
   hold({ 2: 5 });
-  service.checkRed();
-  expect(RedPointMgr.instance.isRedPoint(RedType.RED_RUNE_COMPOUND)).toBe(lit);
+  expect(service.checkRed()).toBe(lit);
 });

@@ -2,7 +2,6 @@ import type { RuneInfo } from '../../generated/protocol/Rune_pb.ts';
 import { ConfigProxy } from '../config/ConfigProxy.ts';
 import type { RowOf } from '../config/store.ts';
 import { BaseService } from '../shell/BaseService.ts';
-import { RedType } from '../shell/RedType.ts';
 import { CardService } from './CardService.ts';
 import { drop, held } from './held.ts';
 import { canPay } from './items.ts';
@@ -10,7 +9,6 @@ import { known } from './known.ts';
 import { MainPlayerData } from './MainPlayerData.ts';
 import { by, desc } from './order.ts';
 import { ServiceManager } from './ServiceManager.ts';
-import { setRed } from './setRed.ts';
 
 type RuneCfg = RowOf<'rune'>;
 type BagRune = { itemId: string | number };
@@ -90,11 +88,8 @@ export class RuneService extends BaseService {
   /** Of runes: the higher kind first. */
   RuneChooseSort = by<RuneInfo>(desc(rune => rune.defId));
 
-  checkRed(): void {
-    setRed(
-      RedType.RED_RUNE_COMPOUND,
-      (MainPlayerData.PlayerInfo?.SmeltValue ?? 0) >= SMELT_PRICE || this.canAutoCompose(),
-    );
+  checkRed(): boolean {
+    return (MainPlayerData.PlayerInfo?.SmeltValue ?? 0) >= SMELT_PRICE || this.canAutoCompose();
   }
 
   private canAutoCompose(): boolean {

@@ -1,8 +1,11 @@
 import type { RewardItem } from '../../generated/protocol/Reward_pb.ts';
 import type { OPShopInfoRet, ShopItemInfo, ShopList } from '../../generated/protocol/Shop_pb.ts';
+import { find } from '../config/store.ts';
+import { GamePrecedure } from '../net/GamePrecedure.ts';
 import { GlobalVas } from '../shell/GlobalVas.ts';
 import { sendNotification } from '../shell/myFacade.ts';
 import { NotificationIDs } from '../shell/NotificationIDs.ts';
+import { refreshesAround } from './shops.ts';
 
 const market = () => ({
   coinReward: 0,
@@ -27,6 +30,8 @@ export class ShopManager {
   marketAdventureInfo_dropsOtherItems: ShopItemInfo[] = [];
   /** what each shop told last, by its id */
   shops: Record<number, OPShopInfoRet> = {};
+  /** from which second on each of them has other goods */
+  newGoodsAt: Record<number, number> = {};
 
   /** At the start, and when the player leaves. */
   Init(): void {
@@ -34,12 +39,15 @@ export class ShopManager {
     this.marketAdventureInfo_dropsItems = [];
     this.marketAdventureInfo_dropsOtherItems = [];
     this.shops = {};
+    this.newGoodsAt = {};
     GlobalVas.SHOP_CURRENT_STATE = 1;
   }
 
   onReceiveDropsInfo(shop: OPShopInfoRet): void {
     const { ShopItems, RefreshCount, RefreshPrice } = shop;
     this.shops[shop.ShopId] = shop;
+    const row = find('exchangeType', shop.ShopId);
+    if (row) [, this.newGoodsAt[shop.ShopId]] = refreshesAround(row, GamePrecedure.Instance.GetServerTime());
     this.marketAdventureInfo_dropsItems = ShopItems;
     this.marketAdventureInfo.refreshCount = RefreshCount;
     this.marketAdventureInfo.refreshPrice = RefreshPrice;

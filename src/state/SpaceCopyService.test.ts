@@ -9,7 +9,6 @@ import {
 import { giveTables } from '../config/testing.ts';
 import { GamePrecedure } from '../net/GamePrecedure.ts';
 import { watch } from '../net/testing.ts';
-import { RedPointMgr } from '../shell/RedPointMgr.ts';
 import { TipManager } from '../shell/TipManager.ts';
 import { ServiceManager } from './ServiceManager.ts';
 import { SpaceCopyService } from './SpaceCopyService.ts';
@@ -40,7 +39,8 @@ const monster = (hp: number) => [{ defId: 9, hp, maxHp: 100 }];
 
 test.each([
   ['one that lives', 1, 13, 50, [0, 0, 1, 2, 2], [], ['BRAID_NEXT_MONSTER_C']],
-  ['one that has fallen', 1, 13, 0, [0, 0, 0, 2, 2], ['BRAID_NEXT_MONSTER_C'], ['BRAID_NEXT_MONSTER_C']],
+  // it is on its way already
+  ['one that has fallen', 1, 13, 0, [0, 0, 0, 2, 2], ['BRAID_NEXT_MONSTER_C'], []],
   ["a floor's last", 1, 15, 0, [0, 0, 0, 0, 0], [], ['BRAID_NEXT_MONSTER_C']],
   ['the last of all', 2, 22, 0, [0, 0], [], ['您已打通所有关卡']],
 ])('before %s', (_, copyId, monsterId, hp, states, byItself, onTap) => {
@@ -76,15 +76,12 @@ test('a gain is told at once, but after a fight only by the screen that comes ba
 
 test('rewards and dots follow the kills and the team; a new dungeon forgets them', () => {
   vi.spyOn(GamePrecedure.Instance, 'GetServerTime').mockReturnValue(1000);
-  const red = () => {
-    service.checkRed();
-    return [1004, 1005].map(kind => RedPointMgr.instance.isRedPoint(kind));
-  };
+  const red = () => [service.checkOpen(), service.checekReward()];
   const told = { soldiers: monster(0), remainResetTime: 60 };
   service.updateData(data({ ...told, achieveRewardInfos: [{ rewardId: 1, status: 0 }] }));
-  expect([service.getNextTarget(), ...red()]).toEqual([5, false, true]);
+  expect([service.getNextTarget(), ...red()]).toEqual([5, 1060, true]);
   service.updateData(data({ ...told, achieveRewardInfos: [{ rewardId: 1, status: 1 }] }));
-  expect([service.getNextTarget(), ...red()]).toEqual([10, false, false]);
+  expect([service.getNextTarget(), ...red()]).toEqual([10, 1060, false]);
   service.onSendData();
   expect(service.getSoldiersData()).toHaveLength(1);
   vi.mocked(GamePrecedure.Instance.GetServerTime).mockReturnValue(1060);

@@ -25,12 +25,10 @@ import {
 import { BaseService } from '../shell/BaseService.ts';
 import { sendNotification } from '../shell/myFacade.ts';
 import { NotificationIDs } from '../shell/NotificationIDs.ts';
-import { RedType } from '../shell/RedType.ts';
 import { TipManager } from '../shell/TipManager.ts';
 import { known } from './known.ts';
 import { MILESTONE } from './milestones.ts';
 import { ServiceManager } from './ServiceManager.ts';
-import { setRed } from './setRed.ts';
 
 /** States of a floor's monsters. */
 const DEFEATED = 0;
@@ -249,7 +247,6 @@ export class SpaceCopyService extends Climb {
   onGetReward({ rewardId, rewardInfo }: BraidDrawAchieveRewardRes): void {
     this.achieveRewardInfos[rewardId] = MILESTONE.CLAIMED;
     sendNotification(NotificationIDs.ID_OpenPanelGetRewards, itemsOf(rewardInfo?.ShowItems));
-    this.checkRed();
     sendNotification(NotificationIDs.ID_SpaceCopyDataUpdate);
   }
 
@@ -310,21 +307,14 @@ export class SpaceCopyService extends Climb {
     return this.getRewardList().some(({ state }) => state === MILESTONE.CLAIMABLE);
   }
 
-  checkRed(): void {
-    this.checkOpen();
-    this.checekReward();
+  /** There is someone who can fight, or a team to choose; at the latest when the dungeon begins anew. */
+  checkOpen(): boolean | number {
+    const { soldiers, timeStamp } = this;
+    // else the server has told nothing yet
+    return timeStamp > 0 && (!soldiers.length || soldiers.some(({ hp }) => hp > 0) || timeStamp);
   }
 
-  /** There is someone who can fight, or a team to choose. */
-  checkOpen(): void {
-    const soldiers = this.getSoldiersData();
-    setRed(RedType.Red_Space_Copy_Open, !soldiers.length || soldiers.some(({ hp }) => hp > 0));
-  }
-
-  checekReward(): void {
-    setRed(
-      RedType.Red_Space_Copy_Reward,
-      Object.values(this.achieveRewardInfos).includes(MILESTONE.CLAIMABLE),
-    );
+  checekReward(): boolean {
+    return Object.values(this.achieveRewardInfos).includes(MILESTONE.CLAIMABLE);
   }
 }

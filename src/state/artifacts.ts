@@ -54,11 +54,19 @@ export function unlockTasks(id: number) {
 export const canClaimForArtifact = () =>
   unlockTasks(nextLocked() ?? 0).some(({ state }) => state === CLAIMABLE);
 
-/** Which of its red dots an artifact deserves: what can be paid for now. */
-export function artifactRises({ level, skill, refine }: Artifact): Record<number, boolean> {
-  return {
-    [RedType.RED_ARTIFACT_UP]: level.exp > 0 && canPay(level.cost),
-    [RedType.RED_ARTIFACT_SKILL_UP]: skill.nextId > 0 && level.lv >= skill.limitLv && canPay(skill.cost),
-    [RedType.RED_ARTIFACT_UP_REFINE]: refine.nextId > 0 && canPay(refine.cost),
-  };
+/** What can be paid for now, by the red dot that says so. */
+const RISES = {
+  [RedType.RED_ARTIFACT_UP]: ({ level }: Artifact) => level.exp > 0 && canPay(level.cost),
+  [RedType.RED_ARTIFACT_SKILL_UP]: ({ skill, level }: Artifact) =>
+    skill.nextId > 0 && level.lv >= skill.limitLv && canPay(skill.cost),
+  [RedType.RED_ARTIFACT_UP_REFINE]: ({ refine }: Artifact) => refine.nextId > 0 && canPay(refine.cost),
+};
+
+/**
+ * Whether the artifact that the main line-up takes along or, without one, the last can rise: others can wait. None does
+ * before all are there.
+ */
+export function canRise(red: keyof typeof RISES): boolean {
+  const artifact = nextLocked() ? undefined : artifactOf(carried() || rowsOf('artifactUnLock').length);
+  return !!artifact && RISES[red](artifact);
 }

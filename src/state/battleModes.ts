@@ -1,44 +1,46 @@
+/** What the battle screen shows in place of a mode: the idle fight, between battles. */
+export const IDLE = 1;
+
+/** The ways to fight, by their numbers on the battle screen. */
+export const Battle = {
+  MAIN_LINE: 2,
+  DAILY: 3,
+  TRIAL_TOWER: 4,
+  ENDLESS_TOWER: 5,
+  ARENA: 20,
+  GUILD_DUNGEON: 21,
+  /** the run of battles over a board */
+  PLANES: 22,
+  /** the war of the guilds */
+  LEAGUE: 23,
+  CITY_WAR: 24,
+  /** the one across servers */
+  LADDER: 25,
+  BLOODLINE: 26,
+  /** the dungeon that is climbed floor by floor */
+  CLIMB: 27,
+} as const;
+
 /**
  * The battle screen's modes. Each gives its fields, functions and notifications an ending (`fightRound_Daily`,
  * `ID_StartBattleDaily`) and has a place where its battle waits. Trust the number, not the word.
  */
 export const battleModes = {
-  /** main line */
-  2: { word: '', slot: 'BattleDataSequence' },
-  /** daily dungeons */
-  3: { word: 'Daily', slot: 'Daily_BattleData' },
-  /** trial tower */
-  4: { word: 'Trail', slot: 'Trail_BattleData' },
-  /** endless tower */
-  5: { word: 'Endless', slot: 'Endless_BattleData' },
-  /** arena */
-  20: { word: 'Pvp', slot: 'Pvp_BattleData' },
-  /** guild dungeon */
-  21: { word: 'GuildFB', slot: 'GuildFB_BattleData' },
-  /** board-game battlefield */
-  22: { word: 'Arena', slot: 'Arena_BattleData' },
-  /** guild war */
-  23: { word: 'GuildGra', slot: 'GuildGra_BattleData' },
-  /** city war */
-  24: { word: 'ZhanKeng', slot: 'ZhanKeng_BattleData' },
-  /** cross-server ladder */
-  25: { word: 'PVPCS', slot: 'PVPCS_BattleData' },
-  /** bloodline dungeon */
-  26: { word: 'Blood', slot: 'BloodFB_BattleData' },
-  /** floor-climbing dungeon */
-  27: { word: 'Braid', slot: 'Braid_BattleData' },
+  [Battle.MAIN_LINE]: { word: '', slot: 'BattleDataSequence' },
+  [Battle.DAILY]: { word: 'Daily', slot: 'Daily_BattleData' },
+  [Battle.TRIAL_TOWER]: { word: 'Trail', slot: 'Trail_BattleData' },
+  [Battle.ENDLESS_TOWER]: { word: 'Endless', slot: 'Endless_BattleData' },
+  [Battle.ARENA]: { word: 'Pvp', slot: 'Pvp_BattleData' },
+  [Battle.GUILD_DUNGEON]: { word: 'GuildFB', slot: 'GuildFB_BattleData' },
+  [Battle.PLANES]: { word: 'Arena', slot: 'Arena_BattleData' },
+  [Battle.LEAGUE]: { word: 'GuildGra', slot: 'GuildGra_BattleData' },
+  [Battle.CITY_WAR]: { word: 'ZhanKeng', slot: 'ZhanKeng_BattleData' },
+  [Battle.LADDER]: { word: 'PVPCS', slot: 'PVPCS_BattleData' },
+  [Battle.BLOODLINE]: { word: 'Blood', slot: 'BloodFB_BattleData' },
+  [Battle.CLIMB]: { word: 'Braid', slot: 'Braid_BattleData' },
 } as const;
 
 export type BattleMode = keyof typeof battleModes;
-/** What the battle screen shows in place of a mode: the idle fight, between battles. */
-export const IDLE = 1;
-/** The modes in which something is unlike the others. */
-export const MAIN_LINE = 2;
-export const ENDLESS_TOWER = 5;
-export const ARENA = 20;
-export const BLOODLINE = 26;
-export const CLIMB = 27;
-
 export type ShownMode = BattleMode | typeof IDLE;
 type Modes = typeof battleModes;
 

@@ -24,6 +24,10 @@ export const canSend = (): boolean =>
     return price && checkEnough(price);
   });
 
+/** When the first party is back whose reward can be taken then. */
+export const nextReturn = (): number =>
+  Math.min(...MainPlayerData.Bounties.running.map(({ Endtime }) => Endtime));
+
 /** The highest errands first. Of equal ones each exchange brings the later ones forward. */
 export function sortBounties(tasks: readonly VoyageItem[]): VoyageItem[] {
   const sorted = [...tasks];

@@ -13,6 +13,7 @@ import { hideWaitPanel } from '../shell/WaitPanel.ts';
 import { CloseAllWindowEx } from '../shell/windows.ts';
 import { ChatManager } from './ChatManager.ts';
 import { MainPlayerData } from './MainPlayerData.ts';
+import { forgetMails } from './mails.ts';
 import { ServiceManager } from './ServiceManager.ts';
 import { ShopManager } from './ShopManager.ts';
 
@@ -31,6 +32,7 @@ export function clearLoginOut(): void {
   GlobalVas.clear();
   GameConfig.DrawCardFreeArr = undefined;
   MainPlayerData.clear();
+  forgetMails();
   ChatManager.ResetChat();
   ShopManager.Instance.Init();
   ServiceManager.clearData();

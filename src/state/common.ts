@@ -11,7 +11,7 @@ const SERVER_LIST = '/vorlaResource/rwdn/serverList.json';
 async function latestServers(): Promise<ServerAreas | undefined> {
   if (!GlobalVas.RESOURCE_URL) return undefined;
   try {
-    const file = await download(new URL(SERVER_LIST, GlobalVas.RESOURCE_URL));
+    const file = await download(new URL(SERVER_LIST, GlobalVas.RESOURCE_URL), true);
     return (await file.json()).severs;
   } catch (error) {
     console.warn('no latest list of servers', error);
@@ -35,9 +35,9 @@ export const common = {
     MainPlayerData.NoticeInfoList = [resources.get<string>('data_notice') ?? ''];
   },
 
-  /** The server areas: the latest, where a resource server tells them, or else those that came with the client. */
+  /** The server areas that came with the client; once they are there, the latest, where a resource server tells them. */
   async LoadServerList(): Promise<void> {
-    const packed = resources.get<{ severs: ServerAreas }>('data_serverList')?.severs;
-    MainPlayerData.SerVerList = (await latestServers()) ?? packed ?? {};
+    MainPlayerData.SerVerList = resources.get<{ severs: ServerAreas }>('data_serverList')?.severs ?? {};
+    MainPlayerData.SerVerList = (await latestServers()) ?? MainPlayerData.SerVerList;
   },
 };

@@ -1,5 +1,5 @@
 /** What a player may do in the daily dungeons, and what he had better do. */
-import { type RowOf, rowsOf } from '../config/store.ts';
+import type { RowOf } from '../config/store.ts';
 import { vipPrice } from './items.ts';
 import { CLEARED, MainPlayerData, TO_FIGHT } from './MainPlayerData.ts';
 
@@ -18,7 +18,8 @@ export function entriesOf(type: number) {
   };
 }
 
-export const hasFreeEntries = (): boolean => rowsOf('dailyFb').some(({ type }) => entriesOf(type).free > 0);
+export const hasFreeEntries = (): boolean =>
+  MainPlayerData.DailyFbInfo.some(({ dailyFbType }) => entriesOf(dailyFbType).free > 0);
 
 /** The stage that suits the player: the next one if he is strong enough, or else the last that he has cleared. */
 export function suggested(stages: Stage[], power: number): Stage | undefined {

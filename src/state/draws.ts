@@ -76,8 +76,12 @@ export function canDraw(type: number, count = 1): boolean {
   return count === TEN && byTokens + byMoney >= TEN;
 }
 
-/** What ten draws take in currency when the tokens, of which there are some, do not pay for all. */
+/**
+ * What ten draws take in currency when the tokens, of which there are some, do not pay for all. Only advanced ones take
+ * the tokens first; others take both together if neither is enough alone.
+ */
 export function drawRest(type: number): { token: ItemEntry; money: ItemEntry } | undefined {
+  if (type !== DRAW.ADVANCED && drawPrices(type).some(price => pays(price) >= TEN)) return undefined;
   const { token, money, byTokens, byMoney } = means(type);
   if (!token || !money || !byTokens || byTokens >= TEN || byTokens + byMoney < TEN) return undefined;
   return { token, money: { ...money, itemCount: (TEN - byTokens) * money.itemCount } };

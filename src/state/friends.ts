@@ -1,8 +1,6 @@
 /** What happens to the player's friends, and to those who want to be. */
 import type { FriendItem } from '../../generated/protocol/Friend_pb.ts';
-import { RedType } from '../shell/RedType.ts';
 import { MainPlayerData } from './MainPlayerData.ts';
-import { setRed } from './setRed.ts';
 
 /** what a gift is worth, in points of friendship */
 export const GIFT = 10n;
@@ -35,13 +33,3 @@ export function dropApplicant(id: number): void {
 
 export const isBlacklisted = (id: number): boolean =>
   MainPlayerData.BlackList.some(({ PlayerId }) => PlayerId === id);
-
-/** Puts the red dots out when nothing is left, and lights them when there is. */
-export function checkFriends(): void {
-  const { FriendList } = MainPlayerData;
-  const canGive = FriendList.some(({ SendGift }) => !SendGift);
-  const canTake = FriendList.some(({ ReceiveGift }) => ReceiveGift);
-  setRed(RedType.RED_FRIEND_GIVE, canGive);
-  setRed(RedType.RED_FRIEND_GET, canTake);
-}
-export const checkApplicants = () => setRed(RedType.RED_FRIEND_APPLY, MainPlayerData.ApplyList.length > 0);

@@ -31,6 +31,8 @@ export const baseItems = (id: number): ItemEntry[] => getItemArrFromCostOrDrop(b
 
 export const inGuild = (): boolean => (MainPlayerData.NewGuildPlayerInfo?.guildId ?? 0) > 0;
 export const ownPos = (): number => MainPlayerData.NewGuildPlayerInfo?.pos ?? 0;
+/** He decides who may join. */
+export const canAdmit = (): boolean => ownPos() >= DEPUTY;
 export const canDonate = (): boolean =>
   inGuild() && (MainPlayerData.NewGuildPlayerInfo?.donateState ?? 0) <= 0;
 

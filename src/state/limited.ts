@@ -10,13 +10,13 @@ import { screenNotes } from '../shell/screenNotes.ts';
 import { checkEnough, GetItemCountByItemId } from './items.ts';
 import { MainPlayerData } from './MainPlayerData.ts';
 import { ShopManager } from './ShopManager.ts';
-import { EXCHANGE } from './shops.ts';
+import { Shops } from './shops.ts';
 import { CLAIMED, OPEN, type State, taskProgress } from './tasks.ts';
 import type { Sale } from './welfare.ts';
 
 const { instance: config } = ConfigProxy;
 
-/** The red dot of an event with goals; not all have one. */
+/** The red dot of an activity; not all have one. */
 export const eventRed = (event: number): number | undefined =>
   (RedType as Record<string, number>)[`RED_ACTIVITY_${event}`];
 
@@ -80,7 +80,7 @@ export function getLimitTimeExchangeData(shop: OPShopInfoRet, refreshcost: numbe
 
 /** Whether he can pay for any of the few good things there. */
 export const canExchange = (): boolean =>
-  (ShopManager.Instance.shops[EXCHANGE]?.ShopItems ?? []).some(({ Id, LeftTimes }) => {
+  (ShopManager.Instance.shops[Shops.EXCHANGE]?.ShopItems ?? []).some(({ Id, LeftTimes }) => {
     const price = find('exchange', Id)?.price ?? [];
     return LeftTimes > 0 && price.every(cost => checkEnough(cost));
   });
@@ -111,6 +111,26 @@ export function lightCells() {
   return config
     .getActivity403Cfg()
     .map(row => ({ ...row, isGone: row.limitNum === 1 && (won.get(row.id) ?? 0) > 0 }));
+}
+
+/** How likely the light stops on each cell now: never on one that is gone. */
+export function lightOdds() {
+  const cells = lightCells().map(({ reward: [item], weightValue, isGone }) => ({
+    item,
+    weight: isGone ? 0 : weightValue,
+  }));
+  const whole = cells.reduce((sum, { weight }) => sum + weight, 0);
+  return cells.map(({ item, weight }) => ({ item, possibility: weight / whole }));
+}
+
+/** What a wish may bring, with its chance in percent: the chosen hero comes more often, all else less. */
+export function wishOdds() {
+  const prizes = config.getActivity404Draw();
+  const chosen = config.getActivity404PickById(MainPlayerData.wish?.chooseId ?? 0);
+  if (!chosen?.addPro) return prizes;
+  const weight = ({ id, pro }: (typeof prizes)[number]) => pro + (id === chosen.drawId ? chosen.addPro : 0);
+  const whole = prizes.reduce((sum, prize) => sum + weight(prize), 0);
+  return prizes.map(prize => ({ ...prize, rate: Number(((100 * weight(prize)) / whole).toFixed(2)) }));
 }
 
 const wishSetting = (id: number) => config.getActivity404BaseById(id)?.value ?? '';

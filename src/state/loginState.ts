@@ -3,8 +3,9 @@ export interface GameServer {
   id: number | string;
   /** may be escaped as in an address */
   name: string;
+  /** a port may stand behind it */
   address: string;
-  port: number | string;
+  port?: number | string;
   /** "clear", "hot", "repair" or "wait" */
   state?: string;
   status?: number | string;

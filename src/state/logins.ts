@@ -24,6 +24,9 @@ export function onlineGifts(now: number) {
   });
 }
 
+/** When the next of them is due; none once all are taken. */
+export const nextOnlineGift = (): number | undefined => onlineGifts(0).find(({ isNext }) => isNext)?.due;
+
 /** Gifts of a tier of the first payment. */
 export const UNPAID = 0;
 export const DUE = 1;

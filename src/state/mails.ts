@@ -1,11 +1,16 @@
 import type { MailInfo } from '../../generated/protocol/Mail_pb.ts';
 import { GlobalVas } from '../shell/GlobalVas.ts';
+import { RedPointMgr } from '../shell/RedPointMgr.ts';
 
 /** The player's mails, for the mailbox and the arena's record. Each login fetches them anew. */
 export const mails = {
   MailList: [] as MailInfo[],
   PvpFightEmailList: [] as MailInfo[],
+  /** since a login: what is told next replaces them */
+  areOld: false,
 };
+
+export const forgetMails = () => Object.assign(mails, { MailList: [], PvpFightEmailList: [], areOld: false });
 
 /** A mail's `MailClassify`; any other value counts as the system's too. */
 export const NORMAL = 1;
@@ -25,6 +30,8 @@ export const hasUnread = (page: number) => mailsOf(page).some(({ readed }) => !r
 /** They have been read, or their rewards taken. */
 export function closeMails(ids: number[]): void {
   for (const mail of mails.MailList) if (ids.includes(mail.Id)) Object.assign(mail, { readed: 1, isRead: 1 });
+  // of one that is only read the server says nothing
+  RedPointMgr.instance.renew();
 }
 
 export function dropMails(ids: number[]): void {

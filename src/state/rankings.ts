@@ -33,9 +33,13 @@ export const firstsOf = (type: number) =>
 
 /** Who was first to reach what an award is for; none while nobody has. */
 export function holderOf(awardId: number): GetFirstRankFirstDataRet_PlayerData | undefined {
-  const { playerData = [] } = MainPlayerData.RankFirstAwards ?? {};
-  return playerData.find(one => one.awardId === awardId && one.PlayerInfo);
+  const told = Object.values(MainPlayerData.RankFirstAwards).flatMap(({ playerData }) => playerData);
+  return told.find(one => one.awardId === awardId && one.PlayerInfo);
 }
+
+/** Whether a ranking has an award that the player has not taken yet. */
+export const canTakeFirst = (type: number): boolean =>
+  firstsOf(type).some(({ id }) => holderOf(id) && !hasTaken(id));
 
 export const hasTaken = (awardId: number): boolean =>
   MainPlayerData.PlayerInfo?.getFirstAwardIds.includes(awardId) ?? false;

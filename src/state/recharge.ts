@@ -16,10 +16,10 @@ export function monthCardRows(): RowOf<'activity307'>[] {
 }
 const PLATFORM = 108;
 
-/** Whether today's reward of a month card waits; also while the server has not yet told. */
+/** Whether today's reward of a month card waits. */
 export function canTakeCard(kind: number): boolean {
   const card = MainPlayerData.monthCards[kind];
-  return !card || (card.LeftDays > 0 && !card.IsTodayRewardGot);
+  return !!card && card.LeftDays > 0 && !card.IsTodayRewardGot;
 }
 
 /** How far the player is with a reward of the growth fund, whether he has it or not. */

@@ -25,13 +25,21 @@ export type Goods = RowOf<'exchange'> & {
   refreshcost?: number;
 };
 
-/** Shops that are unlike the others. */
-export const SOULS = 4;
-export const RARE = 16;
-/** it lists its goods by camps */
-export const CAMPS = 31;
-export const COINS = 51;
-export const EXCHANGE = 61;
+/** The shops that the game leads to, or that are unlike the others: their rows in the table `exchangeType`. */
+export const Shops = {
+  SOULS: 4,
+  GUILD: 5,
+  ARENA: 6,
+  PLANES: 8,
+  RARE: 16,
+  /** of a merchant whom one meets among the camps */
+  WANDERER: 28,
+  LADDER: 30,
+  /** it lists its goods by camps */
+  CAMPS: 31,
+  COINS: 51,
+  EXCHANGE: 61,
+} as const;
 
 export const isShut = ({ limitLv }: Shop): boolean => isBelow(limitLv);
 

@@ -13,7 +13,7 @@ const SERIF = 'node_modules/@expo-google-fonts/noto-serif-sc/600SemiBold/NotoSer
 
 /** Where the game's texts stand. */
 const TEXTS = [
-  ...['index.html', 'src/**/*.ts', 'server/**/*.ts', 'tools/assets/{fonts.ts,icons/*.ts}'],
+  ...['index.html', 'src/**/*.{ts,css}', 'server/**/*.ts', 'tools/assets/{fonts.ts,icons/*.ts}'],
   ...['resource/**/*.{html,json,ts,txt}', 'generated/site/resource/**/*.json'],
 ];
 

@@ -91,7 +91,7 @@ const VIEWS: Record<string, View> = {
       thing('anvil-impact', 'iron', 450, 62, 112),
   ],
   dailyBack5: [
-    '摸金秘冢',
+    '古冢镇邪',
     ['#060c14', '#1c3a40', '#5a8a7a'],
     () => thing('crypt-entrance', 'iron', 500, 28, 146) + thing('candle-skull', 'jade', 424, 104, 62),
   ],

@@ -59,7 +59,8 @@ async function drawPortraits(): Promise<void> {
       const [width, height] = SIZES[size];
       const stamp = createHash('sha1')
         .update(`${svg} ${width} ${JSON.stringify(QUALITY)}`)
-        .digest('hex');
+        .digest('hex')
+        .slice(0, 8);
       if (stamps[file] === stamp && existsSync(`${SITE}/${file}`)) return;
       const density = (72 * SHARPNESS * width) / VIEWS[size][2];
       const image = sharp(Buffer.from(svg), { density }).resize(width, height).webp(QUALITY);

@@ -31,6 +31,7 @@ import { Refusal } from '../../refusal.ts';
 import { enterBook, heroOf } from '../../things.ts';
 import { each, whole } from '../../told.ts';
 import { wearBloodEquip } from '../bloodEquip.ts';
+import { GREAT, proclaim } from '../chat.ts';
 import { PARTS, wear } from '../equip.ts';
 import { privileges } from '../info.ts';
 import { isInLineUp, setLineUp } from '../lineUps.ts';
@@ -187,6 +188,8 @@ export default {
         given.flatMap(each => dismiss(player, each)),
       );
       hero.StarDefId = next.id;
+      if (next.star > GREAT)
+        proclaim('raisedStar', player.info.name, find('card', hero.DefId)!.name, next.star);
       return frame(code.CARD_STAR_UP_S, HPCardStarUpRetSchema, { OprCardId });
     }),
 

@@ -5,8 +5,6 @@ import { HPEndlessTowerFightRetSchema } from '../../../generated/protocol/Endles
 import { RewardInfoSchema } from '../../../generated/protocol/Reward_pb.ts';
 import { GamePrecedure } from '../../net/GamePrecedure.ts';
 import { watch } from '../../net/testing.ts';
-import { RedPointMgr } from '../../shell/RedPointMgr.ts';
-import { RedType } from '../../shell/RedType.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { FightDataManager } from './FightDataManager.ts';
 
@@ -47,7 +45,6 @@ test('a quick battle in the arena ends at once', () => {
 });
 
 test('a run through the endless tower is shown once its last floor is there', () => {
-  RedPointMgr.instance.point.add(RedType.RED_ENDLESS_TOWER_AWARD);
   const floor = (round: number, isEnd: number, isOver = 0) =>
     fights.onReceiveEndlessBattleInfoSync(
       create(HPEndlessTowerFightRetSchema, { battleInfo: battle(round), isEnd, isOver }),
@@ -57,10 +54,10 @@ test('a run through the endless tower is shown once its last floor is there', ()
   floor(2, 0);
   expect([sent.length, fights.Endless_isOver]).toEqual([0, -1]);
   floor(3, 1);
-  expect(sent).toEqual(['ID_UpdateRedPoint', 'endless quits', open(5)]);
+  expect(sent).toEqual(['endless quits', open(5)]);
   expect(rounds()).toEqual([1, 2, 3]);
   floor(4, 1, 1);
-  expect([sent.length, fights.Endless_isOver, ...rounds()]).toEqual([3, 1, 1, 2, 3, 4]);
+  expect([sent.length, fights.Endless_isOver, ...rounds()]).toEqual([2, 1, 1, 2, 3, 4]);
 });
 
 test('a battle of the floor-climbing dungeon has its reward with it', () => {

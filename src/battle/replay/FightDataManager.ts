@@ -5,10 +5,8 @@ import type { HPEndlessTowerFightRet } from '../../../generated/protocol/Endless
 import type { RewardInfo } from '../../../generated/protocol/Reward_pb.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
-import { RedPointMgr } from '../../shell/RedPointMgr.ts';
-import { RedType } from '../../shell/RedType.ts';
-import { hideWaitPanel } from '../../shell/WaitPanel.ts';
-import { ARENA, type BattleMode, battleModes, modeNumbers } from '../../state/battleModes.ts';
+import { underWay } from '../../shell/underWay.ts';
+import { Battle, type BattleMode, battleModes, modeNumbers } from '../../state/battleModes.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { driverOf } from '../modes.ts';
 
@@ -48,32 +46,33 @@ export const FightDataManager = {
       const driver = driverOf(mode);
       driver?.QuitView();
       Object.assign(this, { [battleModes[mode].slot]: battle }, companions);
-      if (mode === ARENA && MainPlayerData.ArenaQuickBattle) driver?.doFightEnd();
-      else sendNotification(NotificationIDs.ID_OpenFightPanelByFast, mode);
+      if (mode === Battle.ARENA && MainPlayerData.ArenaQuickBattle) driver?.doFightEnd();
+      // who has gone elsewhere finds it where he began it
+      else if (!underWay.isLeft) sendNotification(NotificationIDs.ID_OpenFightPanelByFast, mode);
     },
 
-    onReceiveBattleInfoSync: accepts(2),
-    onReceiveDailyBattleInfoSync: accepts(3),
-    onReceiveTrailBattleInfoSync: accepts(4),
-    onReceivePvpBattleInfoSync: accepts(20),
-    onReceiveGuildFBBattleInfoSync: accepts(21),
-    onReceiveArenaBattleInfoSync: accepts(22),
-    onReceiveGuildFightBattleInfoSync: accepts(23),
-    onReceiveZhanKengBattleInfoSync: accepts(24),
-    onReceivePVPCSBattleInfoSync: accepts(25),
+    onReceiveBattleInfoSync: accepts(Battle.MAIN_LINE),
+    onReceiveDailyBattleInfoSync: accepts(Battle.DAILY),
+    onReceiveTrailBattleInfoSync: accepts(Battle.TRIAL_TOWER),
+    onReceivePvpBattleInfoSync: accepts(Battle.ARENA),
+    onReceiveGuildFBBattleInfoSync: accepts(Battle.GUILD_DUNGEON),
+    onReceiveArenaBattleInfoSync: accepts(Battle.PLANES),
+    onReceiveGuildFightBattleInfoSync: accepts(Battle.LEAGUE),
+    onReceiveZhanKengBattleInfoSync: accepts(Battle.CITY_WAR),
+    onReceivePVPCSBattleInfoSync: accepts(Battle.LADDER),
 
     onReceiveBloodFBBattleInfoSync(
       battle?: BattleInfo,
       BloodFB_RewardData?: RewardInfo,
       BloodFB_NodeData?: BloodDungeonDupNodeItem,
     ): void {
-      this.accept(26, battle, { BloodFB_RewardData, BloodFB_NodeData });
+      this.accept(Battle.BLOODLINE, battle, { BloodFB_RewardData, BloodFB_NodeData });
     },
 
     /** The reward stands beside the battle, but the result shows what it finds in it. */
     onReceiveBraidBattleInfoSync(battle?: BattleInfo, reward?: RewardInfo): void {
       if (battle && !battle.award && reward) Object.assign(battle, { award: reward });
-      this.accept(27, battle);
+      this.accept(Battle.CLIMB, battle);
     },
 
     /** A run comes floor by floor and is shown once its last one is there. */
@@ -82,13 +81,11 @@ export const FightDataManager = {
       const floors = this.Endless_BattleDataArr;
       if (battleInfo) floors.push(battleInfo);
       if (!isEnd) return;
-      hideWaitPanel();
-      if (floors.length > 1) RedPointMgr.instance.onClearRedPointByRedType(RedType.RED_ENDLESS_TOWER_AWARD);
       this.Endless_isOver = isOver;
       if (this.Endless_BattleData) return;
       // the run before may have gone on without a result, which would have cleared its fighters
       MainPlayerData.clearFightArr_Endless();
-      this.accept(5, floors.shift());
+      this.accept(Battle.ENDLESS_TOWER, floors.shift());
     },
 
     /** The arena's scores: they come before the battle, whose result shows them. */

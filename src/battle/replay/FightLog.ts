@@ -7,7 +7,7 @@ import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { plain } from '../../config/format.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
-import { type BattleMode, endingOf, MAIN_LINE } from '../../state/battleModes.ts';
+import { Battle, type BattleMode, endingOf } from '../../state/battleModes.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { isbuffRemove } from '../buffs.ts';
 import { noteOf } from '../modes.ts';
@@ -64,7 +64,7 @@ export class FightLog {
   initFightLog(characters: BattleInfo_Character[]): void {
     const side = (label: string, own: boolean) => {
       const names = characters.filter(({ type }) => (type === 1) === own).map(({ name }) => plain(name));
-      return `${this.mode === MAIN_LINE ? '' : ' '}${getFightLog(label)}${names}`;
+      return `${this.mode === Battle.MAIN_LINE ? '' : ' '}${getFightLog(label)}${names}`;
     };
     const lines = [getFightLog('FightStart'), side('FightAttack', true), side('FightDefence', false), RULE];
     this.write(lines.join('\n'));

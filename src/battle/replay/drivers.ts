@@ -9,17 +9,7 @@ import { SQENDLESS_TOWER_GET_RAND_SKILL_C } from '../../net/requests/pve.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
-import {
-  BLOODLINE,
-  battleModes,
-  CLIMB,
-  ENDLESS_TOWER,
-  endingOf,
-  IDLE,
-  MAIN_LINE,
-  modeNumbers,
-  perMode,
-} from '../../state/battleModes.ts';
+import { Battle, battleModes, endingOf, IDLE, modeNumbers, perMode } from '../../state/battleModes.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { getMonsterResName } from '../getMonsterResName.ts';
 import { flagOf, noteOf, shownBattle } from '../modes.ts';
@@ -75,7 +65,8 @@ export class FightDriver extends FightLog {
   doPrepareCharacter(characters: BattleInfo_Character[]): void {
     for (const character of characters) {
       const enemy = character.type !== 1;
-      if (this.mode === MAIN_LINE && enemy) character.name = getMonsterResName(ENEMY_NAMES) ?? character.name;
+      if (this.mode === Battle.MAIN_LINE && enemy)
+        character.name = getMonsterResName(ENEMY_NAMES) ?? character.name;
       this.FightChar[enemy ? character.pos + 10 : character.pos] = character;
     }
     sendNotification(noteOf('ID_resetAllCharacter', this.mode), characters);
@@ -102,7 +93,7 @@ export class FightDriver extends FightLog {
       this.writeEnd(battle);
     }
     this.leave();
-    if (this.mode === MAIN_LINE && shownBattle() === MAIN_LINE)
+    if (this.mode === Battle.MAIN_LINE && shownBattle() === Battle.MAIN_LINE)
       sendNotification(NotificationIDs.ID_OpenFight, IDLE);
   }
 
@@ -114,13 +105,13 @@ export class FightDriver extends FightLog {
   /** What a victory's result is told. */
   private spoils(battle: BattleInfo): unknown[] {
     const { BloodFB_RewardData, BloodFB_NodeData } = FightDataManager.Instance;
-    if (this.mode === BLOODLINE) return [BloodFB_RewardData, undefined, BloodFB_NodeData];
-    return [this.mode === CLIMB ? battle.award : battle.RewardInfo];
+    if (this.mode === Battle.BLOODLINE) return [BloodFB_RewardData, undefined, BloodFB_NodeData];
+    return [this.mode === Battle.CLIMB ? battle.award : battle.RewardInfo];
   }
 
   protected writeEnd({ fightResult }: BattleInfo): void {
     const result = ConfigProxy.instance.getFightLog(fightResult === 0 ? 'Lose' : 'Victory');
-    this.write(`${RULE}${this.mode === MAIN_LINE ? '' : ' '}\n${result}\n${RULE}`);
+    this.write(`${RULE}${this.mode === Battle.MAIN_LINE ? '' : ' '}\n${result}\n${RULE}`);
   }
 
   /** Makes room for the mode's next battle. */
@@ -157,7 +148,7 @@ class EndlessDriver extends FightDriver {
 
 /** `FightHelpManager`, `FightHelpManager_Daily` …: the drivers by the names of their modes. */
 export const drivers = perMode('FightHelpManager', (_, mode) =>
-  mode === ENDLESS_TOWER ? new EndlessDriver(mode) : new FightDriver(mode),
+  mode === Battle.ENDLESS_TOWER ? new EndlessDriver(mode) : new FightDriver(mode),
 );
 for (const mode of modeNumbers)
   GamePrecedure.Instance.drivers[flagOf(mode)] = drivers[`FightHelpManager${endingOf(mode)}`];

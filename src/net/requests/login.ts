@@ -4,9 +4,9 @@ import { HPFinishGuideIdSchema } from '../../../generated/protocol/PlayerGuide_p
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { code } from '../code.ts';
 import { playParams } from '../publisher.ts';
-import { ask, bare, build } from '../sender.ts';
+import { ask, set } from '../sender.ts';
 
-export const SQLogin = build(
+export const SQLogin = ask(
   code.LOGIN_C,
   HPLoginSchema,
   (Puid: string, DeviceId: string, Platform: string, _area: string, _channel: string, ServerID: number) => {
@@ -18,10 +18,10 @@ export const SQLogin = build(
   },
 );
 export const SQCreatePlayer = ask(code.ROLE_CREATE_C, HPRoleCreateSchema, 'RoleItemId', 'RoleName');
-export const SQHEART_BEAT = bare(code.HEART_BEAT);
-export const SQGUIDE_INFO_C = bare(code.GuideInfo_C);
+export const SQHEART_BEAT = ask(code.HEART_BEAT);
+export const SQGUIDE_INFO_C = ask(code.GuideInfo_C);
 export const SQFINISH_GUIDE_ID_C = ask(code.FINISH_GUIDE_ID_C, HPFinishGuideIdSchema, 'guideId');
-export const SQSET_LINE_UP_C = build(
+export const SQSET_LINE_UP_C = set(
   code.SET_LINE_UP_C,
   LineUpInfoSchema,
   (Index: number, Type: number, Name: string, Roles: { RoleId: string; Pos: number }[]) => ({

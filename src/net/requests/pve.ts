@@ -14,58 +14,60 @@ import { HPGetPlanesInfoSchema, HPPlanesChooseEventSchema, HPPlanesChooseSkillSc
 import { HPTrialTowerMopSchema, HPTrialTowerReachAwardSchema } from '../../../generated/protocol/TrialTowerOpr_pb.ts';
 import { GetRewardByIDSchema, VoyageDispatchSchema, VoyageSpeedSchema } from '../../../generated/protocol/Voyage_pb.ts';
 import { code } from '../code.ts';
-import { ask, bare, build, waiting } from '../sender.ts';
+import { act, ask, waiting } from '../sender.ts';
 
 // Main story line, daily dungeons and towers
-export const SQMAIN_FB_FIGHT_C = bare(code.MAIN_FB_FIGHT_C);
-export const SQMAIN_FB_REACH_AWARD_C = ask(code.MAIN_FB_REACH_AWARD_C, HPMainFbReachAwardSchema, 'awardId');
-export const SQMAIN_FB_ON_HOOK_C = waiting(bare(code.MAIN_FB_ON_HOOK_C));
-export const SQMAIN_FB_QUICK_C = bare(code.MAIN_FB_QUICK_C);
-export const SQDAILY_FB_FIGHT_C = ask(code.DAILY_FB_FIGHT_C, HPDailyFbFightSchema, 'fbType');
-export const SQDAILY_FB_MOP_C = waiting(ask(code.DAILY_FB_MOP_C, HPDailyFbMopSchema, 'fbId'));
-export const SQTRIAL_TOWER_FIGHT_C = bare(code.TRIAL_TOWER_FIGHT_C);
-export const SQTRIAL_TOWER_MOP_C = waiting(ask(code.TRIAL_TOWER_MOP_C, HPTrialTowerMopSchema, 'towerId'));
-export const SQTRIAL_TOWER_REACH_AWARD_C = ask(code.TRIAL_TOWER_REACH_AWARD_C, HPTrialTowerReachAwardSchema, 'awardId');
-export const SQENDLESS_TOWER_FIGHT_C = bare(code.ENDLESS_TOWER_FIGHT_C);
-export const SQENDLESS_TOWER_CHOOSE_SKILL_C = ask(code.ENDLESS_TOWER_CHOOSE_SKILL_C, HPEndlessTowerChooseSkillSchema, 'skillId');
-export const SQENDLESS_TOWER_REACH_AWARD_C = waiting(ask(code.ENDLESS_TOWER_REACH_AWARD_C, HPEndlessTowerReachAwardSchema, 'awardId'));
-export const SQENDLESS_TOWER_GET_RAND_SKILL_C = bare(code.ENDLESS_TOWER_GET_RAND_SKILL_C);
+export const SQMAIN_FB_FIGHT_C = waiting(act(code.MAIN_FB_FIGHT_C));
+export const SQMAIN_FB_REACH_AWARD_C = act(code.MAIN_FB_REACH_AWARD_C, HPMainFbReachAwardSchema, 'awardId');
+export const SQMAIN_FB_ON_HOOK_C = act(code.MAIN_FB_ON_HOOK_C);
+export const SQMAIN_FB_QUICK_C = act(code.MAIN_FB_QUICK_C);
+export const SQDAILY_FB_FIGHT_C = waiting(act(code.DAILY_FB_FIGHT_C, HPDailyFbFightSchema, 'fbType'));
+export const SQDAILY_FB_MOP_C = act(code.DAILY_FB_MOP_C, HPDailyFbMopSchema, 'fbId');
+export const SQTRIAL_TOWER_FIGHT_C = waiting(act(code.TRIAL_TOWER_FIGHT_C));
+export const SQTRIAL_TOWER_MOP_C = act(code.TRIAL_TOWER_MOP_C, HPTrialTowerMopSchema, 'towerId');
+export const SQTRIAL_TOWER_REACH_AWARD_C = act(code.TRIAL_TOWER_REACH_AWARD_C, HPTrialTowerReachAwardSchema, 'awardId');
+export const SQENDLESS_TOWER_FIGHT_C = waiting(act(code.ENDLESS_TOWER_FIGHT_C));
+export const SQENDLESS_TOWER_CHOOSE_SKILL_C = waiting(act(code.ENDLESS_TOWER_CHOOSE_SKILL_C, HPEndlessTowerChooseSkillSchema, 'skillId'));
+export const SQENDLESS_TOWER_REACH_AWARD_C = act(code.ENDLESS_TOWER_REACH_AWARD_C, HPEndlessTowerReachAwardSchema, 'awardId');
+export const SQENDLESS_TOWER_GET_RAND_SKILL_C = ask(code.ENDLESS_TOWER_GET_RAND_SKILL_C);
 
 // Bloodline dungeon and battlefield run
-export const SQBLOOD_DUNGEON_DATA_C = bare(code.BLOOD_DUNGEON_DATA_C);
-export const SQBLOOD_DUNGEON_CHALLENGE_C = ask(code.BLOOD_DUNGEON_CHALLENGE_C, HPBloodDungeonFightReqSchema, 'dupCid');
-export const SQBLOOD_DUNGEON_DRAW_GROUP_C = ask(code.BLOOD_DUNGEON_DRAW_GROUP_C, HPBloodDungeonDrawGroupBoxReqSchema, 'dupGroupCid', 'star');
+export const SQBLOOD_DUNGEON_DATA_C = ask(code.BLOOD_DUNGEON_DATA_C);
+export const SQBLOOD_DUNGEON_CHALLENGE_C = waiting(act(code.BLOOD_DUNGEON_CHALLENGE_C, HPBloodDungeonFightReqSchema, 'dupCid'));
+export const SQBLOOD_DUNGEON_DRAW_GROUP_C = act(code.BLOOD_DUNGEON_DRAW_GROUP_C, HPBloodDungeonDrawGroupBoxReqSchema, 'dupGroupCid', 'star');
 export const SQPLANES_GET_INFO_C = ask(code.PLANES_GET_INFO_C, HPGetPlanesInfoSchema);
-export const SQPLANES_GET_EVENT_C = build(code.PLANES_GET_EVENT_C, HPPlanesChooseEventSchema, (index: number, objId?: string) => ({
-  index,
-  objId: objId || undefined,
-}));
-export const SQPLANES_CHOOSE_SKILL_C = ask(code.PLANES_CHOOSE_SKILL_C, HPPlanesChooseSkillSchema, 'index');
-export const SQPLANES_RECOVER_C = bare(code.PLANES_RECOVER_C);
-export const SQPLANES_GET_END_BOX_AWARD = bare(code.PLANES_GET_END_BOX_AWARD);
+export const SQPLANES_GET_EVENT_C = waiting(
+  act(code.PLANES_GET_EVENT_C, HPPlanesChooseEventSchema, (index: number, objId?: string) => ({
+    index,
+    objId: objId || undefined,
+  })),
+);
+export const SQPLANES_CHOOSE_SKILL_C = act(code.PLANES_CHOOSE_SKILL_C, HPPlanesChooseSkillSchema, 'index');
+export const SQPLANES_RECOVER_C = act(code.PLANES_RECOVER_C);
+export const SQPLANES_GET_END_BOX_AWARD = act(code.PLANES_GET_END_BOX_AWARD);
 
 // Floor-climbing dungeon
-export const SQBRAID_DATA_C = bare(code.BRAID_DATA_C);
-export const SQBRAID_FORMATION_C = ask(code.BRAID_FORMATION_C, BraidSetFormationReqSchema, 'cardIds');
-export const SQBRAID_CHALLENGE_C = ask(code.BRAID_CHALLENGE_C, BraidChallengeReqSchema, 'seqId');
-export const SQBRAID_USE_SUPPLY_C = build(
+export const SQBRAID_DATA_C = ask(code.BRAID_DATA_C);
+export const SQBRAID_FORMATION_C = waiting(act(code.BRAID_FORMATION_C, BraidSetFormationReqSchema, 'cardIds'));
+export const SQBRAID_CHALLENGE_C = waiting(act(code.BRAID_CHALLENGE_C, BraidChallengeReqSchema, 'seqId'));
+export const SQBRAID_USE_SUPPLY_C = act(
   code.BRAID_USE_SUPPLY_C,
   BraidSupplyUseReqSchema,
   (supplyId: number, targetType: number = 0, seqId: number = 0) => (targetType ? { supplyId, targetType, seqId } : { supplyId }),
 );
-export const SQBRAID_DRAW_ACHIEVE_REWARD_C = ask(code.BRAID_DRAW_ACHIEVE_REWARD_C, BraidDrawAchieveRewardReqSchema, 'rewardId');
-export const SQBRAID_ANSWER_C = ask(code.BRAID_ANSWER_C, BraidAnswerReqSchema, 'monsterId', 'answerId');
-export const SQBRAID_NEXT_MONSTER_C = bare(code.BRAID_NEXT_MONSTER_C);
-export const SQBRAID_DRAW_TREASURE_BOX_C = ask(code.BRAID_DRAW_TREASURE_BOX_C, BraidDrawTreasureBoxReqSchema, 'monsterId');
+export const SQBRAID_DRAW_ACHIEVE_REWARD_C = act(code.BRAID_DRAW_ACHIEVE_REWARD_C, BraidDrawAchieveRewardReqSchema, 'rewardId');
+export const SQBRAID_ANSWER_C = act(code.BRAID_ANSWER_C, BraidAnswerReqSchema, 'monsterId', 'answerId');
+export const SQBRAID_NEXT_MONSTER_C = act(code.BRAID_NEXT_MONSTER_C);
+export const SQBRAID_DRAW_TREASURE_BOX_C = act(code.BRAID_DRAW_TREASURE_BOX_C, BraidDrawTreasureBoxReqSchema, 'monsterId');
 
 // Timed dispatch (bounty) mode
-export const SQTASK_VOYAGE_LIST_READY_C = bare(code.TASK_VOYAGE_LIST_READY_C);
-export const SQTASK_VOYAGE_LIST_START_C = bare(code.TASK_VOYAGE_LIST_START_C);
-export const SQTASK_VOYAGE_LIST_FINISH_C = bare(code.TASK_VOYAGE_LIST_FINISH_C);
-export const SQTASK_VOYAGE_GET_REWARD_C = ask(code.TASK_VOYAGE_GET_REWARD_C, GetRewardByIDSchema, 'TaskId');
-export const SQTASK_VOYAGE_GET_REWARD_ALL_C = waiting(bare(code.TASK_VOYAGE_GET_REWARD_ALL_C));
-export const SQTASK_VOYAGE_REFRESH_FREE_C = waiting(bare(code.TASK_VOYAGE_REFRESH_FREE_C));
-export const SQTASK_VOYAGE_REFRESH_PROP_C = waiting(bare(code.TASK_VOYAGE_REFRESH_PROP_C));
-export const SQTASK_VOYAGE_REFRESH_DIAMONDS_C = waiting(bare(code.TASK_VOYAGE_REFRESH_DIAMONDS_C));
-export const SQTASK_VOYAGE_DISPATCH_C = ask(code.TASK_VOYAGE_DISPATCH_C, VoyageDispatchSchema, 'TaskId', 'CardId');
-export const SQTASK_VOYAGE_SPEED_C = ask(code.TASK_VOYAGE_SPEED_C, VoyageSpeedSchema, 'taskId');
+export const SQTASK_VOYAGE_LIST_READY_C = ask(code.TASK_VOYAGE_LIST_READY_C);
+export const SQTASK_VOYAGE_LIST_START_C = ask(code.TASK_VOYAGE_LIST_START_C);
+export const SQTASK_VOYAGE_LIST_FINISH_C = ask(code.TASK_VOYAGE_LIST_FINISH_C);
+export const SQTASK_VOYAGE_GET_REWARD_C = act(code.TASK_VOYAGE_GET_REWARD_C, GetRewardByIDSchema, 'TaskId');
+export const SQTASK_VOYAGE_GET_REWARD_ALL_C = act(code.TASK_VOYAGE_GET_REWARD_ALL_C);
+export const SQTASK_VOYAGE_REFRESH_FREE_C = act(code.TASK_VOYAGE_REFRESH_FREE_C);
+export const SQTASK_VOYAGE_REFRESH_PROP_C = act(code.TASK_VOYAGE_REFRESH_PROP_C);
+export const SQTASK_VOYAGE_REFRESH_DIAMONDS_C = act(code.TASK_VOYAGE_REFRESH_DIAMONDS_C);
+export const SQTASK_VOYAGE_DISPATCH_C = waiting(act(code.TASK_VOYAGE_DISPATCH_C, VoyageDispatchSchema, 'TaskId', 'CardId'));
+export const SQTASK_VOYAGE_SPEED_C = act(code.TASK_VOYAGE_SPEED_C, VoyageSpeedSchema, 'taskId');

@@ -12,7 +12,7 @@ import {
 } from '../../../generated/protocol/Friend_pb.ts';
 import { OPMailDelSchema, OPMailGetSchema, OPMailInfoSchema } from '../../../generated/protocol/Mail_pb.ts';
 import { code } from '../code.ts';
-import { ask, bare, build, waiting } from '../sender.ts';
+import { act, ask, set } from '../sender.ts';
 
 // Chat and private messages
 export const SQHPSendChat = ask(code.SEND_CHAT_C, HPSendChatSchema, 'ChatMsg', 'ChatType');
@@ -20,28 +20,28 @@ export const SQMESSAGE_SEND_C = ask(code.MESSAGE_SEND_C, HPSendMessageSchema, 'T
 export const SQMESSAGE_LIST_C = ask(code.MESSAGE_LIST_C, HPMsgListSchema, 'PlayerId');
 
 // Friends
-export const SQFRIEND_ADD_C = build(code.FRIEND_ADD_C, HPFriendAddSchema, (TargetId: number, Option: number = 1) => ({
+export const SQFRIEND_ADD_C = act(code.FRIEND_ADD_C, HPFriendAddSchema, (TargetId: number, Option: number = 1) => ({
   TargetId,
   Option,
 }));
-export const SQFRIEND_DELETE_C = ask(code.FRIEND_DELETE_C, HPFriendDelSchema, 'TargetId');
-export const SQFRIEND_LIST_C = bare(code.FRIEND_LIST_C);
-export const SQRECOMMEND_FRIEND_LIST_C = bare(code.RECOMMEND_FRIEND_LIST_C);
-export const SQFRIEND_APPLY_C = ask(code.FRIEND_APPLY_C, HPFriendApplySchema, 'TargetId');
-export const SQFRIEND_BLACK_C = ask(code.FRIEND_BLACK_C, HPFriendBlackSchema, 'TargetId', 'Option');
-export const SQFRIEND_SEND_GIFT_C = ask(code.FRIEND_SEND_GIFT_C, HPSendGiftSchema, 'PlayerId');
-export const SQFRIEND_RECEIVE_GIFT_C = ask(code.FRIEND_RECEIVE_GIFT_C, HPRecieveGiftSchema, 'PlayerId');
-export const SQFRIEND_SEND_GIFT_ALL_C = bare(code.FRIEND_SEND_GIFT_ALL_C);
-export const SQFRIEND_RECEIVE_GIFT_ALL_C = waiting(bare(code.FRIEND_RECEIVE_GIFT_ALL_C));
-export const SQFRIEND_APPLY_LIST_C_VALUE = bare(code.FRIEND_APPLY_LIST_C_VALUE);
-export const SQFRIEND_BLACK_LIST_C_VALUE = bare(code.FRIEND_BLACK_LIST_C_VALUE);
+export const SQFRIEND_DELETE_C = act(code.FRIEND_DELETE_C, HPFriendDelSchema, 'TargetId');
+export const SQFRIEND_LIST_C = ask(code.FRIEND_LIST_C);
+export const SQRECOMMEND_FRIEND_LIST_C = ask(code.RECOMMEND_FRIEND_LIST_C);
+export const SQFRIEND_APPLY_C = act(code.FRIEND_APPLY_C, HPFriendApplySchema, 'TargetId');
+export const SQFRIEND_BLACK_C = set(code.FRIEND_BLACK_C, HPFriendBlackSchema, 'TargetId', 'Option');
+export const SQFRIEND_SEND_GIFT_C = act(code.FRIEND_SEND_GIFT_C, HPSendGiftSchema, 'PlayerId');
+export const SQFRIEND_RECEIVE_GIFT_C = act(code.FRIEND_RECEIVE_GIFT_C, HPRecieveGiftSchema, 'PlayerId');
+export const SQFRIEND_SEND_GIFT_ALL_C = act(code.FRIEND_SEND_GIFT_ALL_C);
+export const SQFRIEND_RECEIVE_GIFT_ALL_C = act(code.FRIEND_RECEIVE_GIFT_ALL_C);
+export const SQFRIEND_APPLY_LIST_C_VALUE = ask(code.FRIEND_APPLY_LIST_C_VALUE);
+export const SQFRIEND_BLACK_LIST_C_VALUE = ask(code.FRIEND_BLACK_LIST_C_VALUE);
 
 // Mail and gift codes
 export const SQMAIL_INFO_C = ask(code.MAIL_INFO_C, OPMailInfoSchema, 'Version');
-export const SQMAIL_GET_C = build(code.MAIL_GET_C, OPMailGetSchema, (Id: number, Type: number = -1, MailClassify: number = -1) => ({
+export const SQMAIL_GET_C = act(code.MAIL_GET_C, OPMailGetSchema, (Id: number, Type: number = -1, MailClassify: number = -1) => ({
   Id,
   Type: Type === -1 ? undefined : Type,
   MailClassify: MailClassify === -1 ? undefined : MailClassify,
 }));
-export const SQMAIL_DEL_C = ask(code.MAIL_DEL_C, OPMailDelSchema, 'MailId');
-export const SQUSE_CDK_C = ask(code.USE_CDK_C, HPUseCdkSchema, 'cdkey');
+export const SQMAIL_DEL_C = act(code.MAIL_DEL_C, OPMailDelSchema, 'MailId');
+export const SQUSE_CDK_C = act(code.USE_CDK_C, HPUseCdkSchema, 'cdkey');

@@ -16,15 +16,8 @@ import { RedType } from '../../shell/RedType.ts';
 import { SoundManager } from '../../shell/SoundManager.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { WindowEnumType } from '../../shell/WindowType.ts';
-import {
-  type BattleMode,
-  ENDLESS_TOWER,
-  endingOf,
-  IDLE,
-  MAIN_LINE,
-  type ShownMode,
-} from '../../state/battleModes.ts';
-import { isBelow } from '../../state/locks.ts';
+import { Battle, type BattleMode, endingOf, IDLE, type ShownMode } from '../../state/battleModes.ts';
+import { isLocked } from '../../state/locks.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import type { PlayerInfo } from '../../state/PlayerInfo.ts';
 import { showActionEffect } from './actions.ts';
@@ -45,8 +38,6 @@ import { idleStage, MainLine } from './mainLine.ts';
 
 /** from here on another player defends, or what the record names */
 const FIRST_RIVAL = 20;
-/** bounties show their dot from this level on */
-const BOUNTY_DOTS = 12;
 
 const { onGetunitDataByID } = ConfigProxy.instance;
 const formationPicture = (formation = 0) => `ui://Res_Common_Uncompress/formation_${formation}`;
@@ -80,9 +71,9 @@ export class DFightMediator extends BaseMediator<'zhandou_win', ShownMode> imple
   };
   whileShown: Handlers = {
     [NotificationIDs.ID_UpdateNextEndlessFightData]: () => {
-      if (this.panelType !== ENDLESS_TOWER) return;
+      if (this.panelType !== Battle.ENDLESS_TOWER) return;
       this.initMapName();
-      this.initFightStart(ENDLESS_TOWER);
+      this.initFightStart(Battle.ENDLESS_TOWER);
     },
   };
 
@@ -92,7 +83,7 @@ export class DFightMediator extends BaseMediator<'zhandou_win', ShownMode> imple
     screenNotes.DFightMediator.updateHookReward,
   ];
   dots: DotTable = {
-    m_btn_bounty: [[() => isBelow(BOUNTY_DOTS), RedType.RED_VOYAGE, RedType.RED_VOYAGE_REWARD]],
+    m_btn_bounty: [[() => isLocked('bountyDots'), RedType.RED_VOYAGE, RedType.RED_VOYAGE_REWARD]],
   };
   panelType: ShownMode = IDLE;
   fightItemArr: FightCard[] = [];
@@ -132,7 +123,7 @@ export class DFightMediator extends BaseMediator<'zhandou_win', ShownMode> imple
   /** The battle itself is not drawn but played. */
   draw(): void {
     this.ui.m_cPage.selectedIndex = this.panelType === IDLE ? 0 : 1;
-    this.mainLine.draw(this.panelType > MAIN_LINE);
+    this.mainLine.draw(this.panelType > Battle.MAIN_LINE);
   }
 
   /** Also when another mode takes the place of the one that shows. */

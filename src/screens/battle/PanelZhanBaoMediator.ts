@@ -1,12 +1,12 @@
 import { ofEachMode } from '../../battle/modes.ts';
 import { modeText } from '../../battle/modeTexts.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
-import type { BattleMode } from '../../state/battleModes.ts';
+import { Battle, type BattleMode } from '../../state/battleModes.ts';
 import { InfoPopUp } from '../info/InfoPopUp.ts';
 import { addLine, showLog } from './battleLog.ts';
 
 /** Most reports are called like the result. */
-const titleOf = (mode: BattleMode) => (mode === 25 ? '跨服战' : modeText(mode, 'result'));
+const titleOf = (mode: BattleMode) => (mode === Battle.LADDER ? '跨服战' : modeText(mode, 'result'));
 
 /** A battle in words, to be read in peace while it goes on. */
 export class PanelZhanBaoMediator extends InfoPopUp<'zhanbao_win', BattleMode> {

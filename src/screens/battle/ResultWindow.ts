@@ -15,7 +15,7 @@ import { playSound } from '../../shell/SoundManager.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { TimerManager } from '../../shell/TimerManager.ts';
 import { getWindowEx } from '../../shell/windows.ts';
-import { IDLE, MAIN_LINE } from '../../state/battleModes.ts';
+import { Battle, IDLE } from '../../state/battleModes.ts';
 import { showExperience, showOwnPlayer } from '../main/ownPlayer.ts';
 import { DEFEAT, type Outcome, type Result, results, spoilsOf, VICTORY, WON } from './results.ts';
 
@@ -58,7 +58,8 @@ class ResultWindow extends BaseMediator<'Com_FightOver', Outcome> {
       // over the result of the battle before, too: to close that would drop the scores of this one
       [noteOf('ID_OpenFightOverPanel', row.mode)]: (outcome: Outcome) => this.open(outcome),
     };
-    if (row.mode === MAIN_LINE) this.on[NotificationIDs.ID_CloseFightOverPanel] = () => this.Show(false);
+    if (row.mode === Battle.MAIN_LINE)
+      this.on[NotificationIDs.ID_CloseFightOverPanel] = () => this.Show(false);
   }
 
   InitUI(): void {

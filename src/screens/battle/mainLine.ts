@@ -1,12 +1,17 @@
 import { idleTime } from '../../battle/idleTime.ts';
-import { quickFight } from '../../battle/quickFight.ts';
+import { quickFightPrice } from '../../battle/quickFight.ts';
 import { battleOf } from '../../battle/replay/FightDataManager.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import type { RowOf } from '../../config/store.ts';
-import { SQMAIN_FB_FIGHT_C, SQMAIN_FB_ON_HOOK_C, SQMAIN_FB_REACH_AWARD_C } from '../../net/requests/pve.ts';
+import {
+  SQMAIN_FB_FIGHT_C,
+  SQMAIN_FB_ON_HOOK_C,
+  SQMAIN_FB_QUICK_C,
+  SQMAIN_FB_REACH_AWARD_C,
+} from '../../net/requests/pve.ts';
 import { RES } from '../../parts/itemBox.ts';
 import { showItemTips } from '../../parts/itemTips.ts';
-import { openBounties } from '../../parts/jumps.ts';
+import { gotoBounties } from '../../parts/jumps.ts';
 import { editLineUp } from '../../parts/lineUps.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import { showDot } from '../../shell/dots.ts';
@@ -14,19 +19,16 @@ import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { toast } from '../../shell/toast.ts';
-import { showWaitPanel } from '../../shell/WaitPanel.ts';
-import { MAIN_LINE } from '../../state/battleModes.ts';
-import { isBelow, isLocked } from '../../state/locks.ts';
+import { Battle } from '../../state/battleModes.ts';
+import { isBelow } from '../../state/locks.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { MILESTONE } from '../../state/milestones.ts';
 import { ConvertSeconds } from '../../state/time.ts';
 
-const BOUNTY = 9;
-
 /** The stage on which the player stands. He stands on the next one only when he has seen how he won this one. */
 export const idleStage = () =>
   ConfigProxy.instance.getMainFBDataByID(
-    battleOf(MAIN_LINE)?.mapId ?? MainPlayerData.mainFBInfo?.ingFbId ?? 0,
+    battleOf(Battle.MAIN_LINE)?.mapId ?? MainPlayerData.mainFBInfo?.ingFbId ?? 0,
   );
 
 /** The main line's controls: its fights and what it yields. */
@@ -39,8 +41,7 @@ export class MainLine {
       else this.GuideFightBaoXiang();
     };
     ui.m_btn_quick.onclick = () => {
-      const price = quickFight.price();
-      if (quickFight.asked) return;
+      const price = quickFightPrice();
       if (price === undefined) toast('今日快速战斗次数已用完!');
       else if (price === 0) this.GuideFastFight();
       else sendNotification(NotificationIDs.ID_OpenInfoConfirmPanel, [GlobalVas.Confirm_Type205, price]);
@@ -51,15 +52,11 @@ export class MainLine {
       const lineUp = GlobalVas.BattleNewType.MAIN_FB;
       editLineUp(lineUp);
     };
-    ui.m_btn_bounty.onclick = () => {
-      if (isLocked(BOUNTY, '悬赏功能')) return;
-      openBounties();
-      showWaitPanel();
-    };
+    ui.m_btn_bounty.onclick = gotoBounties;
   }
 
   draw(isOtherMode: boolean): void {
-    showDot(this.ui.m_btn_quick, quickFight.price() === 0);
+    showDot(this.ui.m_btn_quick, quickFightPrice() === 0);
     this.ui.m_btn_reach.hidden = isOtherMode;
     this.updateHookReward();
     if (!isOtherMode) this.updateInfo();
@@ -96,7 +93,7 @@ export class MainLine {
     if (!info) return;
     this.canGetRewardArr = this.getMainFBReachReward();
     // reached by a battle that still plays, they would tell how it ends
-    const waits = this.canGetRewardArr.length > 0 && !battleOf(MAIN_LINE);
+    const waits = this.canGetRewardArr.length > 0 && !battleOf(Battle.MAIN_LINE);
     m_btn_reach.hidden = !this.canGetRewardArr.length && info.ingAwardId >= MainPlayerData.maxMainFbLength;
     showDot(m_btn_reach, waits);
     m_btn_reach.toggleAttribute('data-beckons', waits);
@@ -106,12 +103,12 @@ export class MainLine {
   // The guide does these too
 
   GuideFightBoss(): void {
-    if (battleOf(MAIN_LINE)) return sendNotification(NotificationIDs.ID_OpenFightPanelByFast, MAIN_LINE);
+    if (battleOf(Battle.MAIN_LINE))
+      return sendNotification(NotificationIDs.ID_OpenFightPanelByFast, Battle.MAIN_LINE);
     const stage = idleStage();
     if (!stage) return;
     if (isBelow(stage.lvLimit)) return toast(`当前挑战BOSS需要玩家达到${stage.lvLimit}级`);
     SQMAIN_FB_FIGHT_C.SendInfo();
-    showWaitPanel();
   }
 
   GuideGetReachReward(): void {
@@ -122,7 +119,7 @@ export class MainLine {
   }
 
   GuideFastFight(): void {
-    quickFight.ask();
+    SQMAIN_FB_QUICK_C.SendInfo();
   }
 
   GuideFightBaoXiang(): void {

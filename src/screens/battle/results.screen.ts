@@ -48,7 +48,7 @@ const reward = { ShowItems: [{ ItemType: 10000, ItemId: 1002, ItemCount: 5 }] };
 
 const arena = ['SEE_ARENA_INFO_C', 'ID_OpenPvpPanelByFast'];
 const board = [
-  ...['PLANES_GET_INFO_C', 'ID_OPENPANELBATTLEFIELDINNERBATTLE', ['ID_OpenFight', 1]],
+  ...['ID_OPENPANELBATTLEFIELDINNERBATTLE', ['ID_OpenFight', 1]],
   'PANELBATTLEFIELDINNERBATTLEMEDIATOR_SHOWENDPRICE',
 ];
 

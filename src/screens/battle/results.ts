@@ -13,7 +13,7 @@ import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { COINS } from '../../state/amounts.ts';
-import { type BattleMode, IDLE } from '../../state/battleModes.ts';
+import { Battle, type BattleMode, IDLE } from '../../state/battleModes.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { openPlanes } from '../main/routes.ts';
 
@@ -121,7 +121,7 @@ function goOnThroughPlanes(): void {
 /** The result windows by their screens' names, some of which speak of other modes than they serve. */
 export const results = {
   PanelFightOverMediator: {
-    mode: 2,
+    mode: Battle.MAIN_LINE,
     home: 'DFightMediator',
     goHome: route(IDs.ID_OpenFightPanelByFast, () => IDLE),
     stays: true,
@@ -135,59 +135,59 @@ export const results = {
     },
   },
   PanelDailyFightOverMediator: {
-    mode: 3,
+    mode: Battle.DAILY,
     home: 'PanelDailyFBMediator',
     goHome: route(IDs.ID_OpenRiChangPanelByFast, () => MainPlayerData.DailyFbType),
     guided: true,
   },
   PanelTrailFightOverMediator: {
-    mode: 4,
+    mode: Battle.TRIAL_TOWER,
     home: 'PanelTrailTowerMediator',
     goHome: route(IDs.ID_OpenTrailTowerPanelByFast),
     guided: true,
   },
   PanelEndlessFightOverMediator: {
-    mode: 5,
+    mode: Battle.ENDLESS_TOWER,
     home: 'PanelEndlessFBMediator',
     goHome: route(IDs.ID_OpenEndlessTowerPanelByFast),
     guided: true,
     win: (_, [, reward]) => (reward ? WHOLE_RUN : VICTORY),
   },
   PanelPvpFightOverMediator: {
-    mode: 20,
+    mode: Battle.ARENA,
     home: 'PanelYanWuMediator',
     goHome: backToArena,
     guided: true,
     win: showScores,
   },
   PanelGuildFBFightOverMediator: {
-    mode: 21,
+    mode: Battle.GUILD_DUNGEON,
     home: 'PanelGuildMainMediator',
     goHome: route(IDs.ID_OpenGuildFBPanelByFast, () => 4),
   },
   PanelArenaFightOverMediator: {
-    mode: 22,
+    mode: Battle.PLANES,
     home: 'PanelBattleFieldIneerBattleMediator',
     goHome: goOnThroughPlanes,
   },
   PanelGuildGraFightOverMediator: {
-    mode: 23,
+    mode: Battle.LEAGUE,
     home: 'PanelGuildMainMediator',
     goHome: route(IDs.ID_OpenGuildFBPanelByFast, () => 6),
   },
   PanelZhanKengFightOverMediator: {
-    mode: 24,
+    mode: Battle.CITY_WAR,
     home: 'PanelCaptureMainMediator',
     goHome: route(IDs.ID_OpenZhanKengPanelByFast),
   },
   PanelPVPCSFightOverMediator: {
-    mode: 25,
+    mode: Battle.LADDER,
     home: 'PanelPVPCSFightRankMediator',
     goHome: route(IDs.ID_OpenPVPCSPanelByFast),
     called: '跨服竞技',
   },
   PanelHeveanFightOverMediator: {
-    mode: 26,
+    mode: Battle.BLOODLINE,
     home: 'PanelHeveanMediator',
     goHome: route(IDs.ID_OpenBloodPanelByFast),
     guided: true,
@@ -200,7 +200,7 @@ export const results = {
     },
   },
   PanelBraidFightOverMediator: {
-    mode: 27,
+    mode: Battle.CLIMB,
     home: 'PanelSpaceCopyMainMediator',
     goHome: route(IDs.ID_OpenBraidPanelByFast),
     guided: true,

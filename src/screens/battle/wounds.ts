@@ -3,7 +3,7 @@ import type { BattleInfo_Action, BattleInfo_Person } from '../../../generated/pr
 import { isbuffRemove } from '../../battle/buffs.ts';
 import { fightersOf } from '../../battle/modes.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
-import { textOf } from '../../config/texts.ts';
+import { withTexts } from '../../config/texts.ts';
 import { ease, stopTweens, tween } from '../../platform/tween.ts';
 import { pose } from '../../platform/ui/pose.ts';
 import type { Transition } from '../../platform/ui/transition.ts';
@@ -105,7 +105,7 @@ function suffer(
   { text, style, feels }: Outcome,
 ): void {
   const card = screen.fightItemArr[fighter.fightIndex];
-  const told = text.replace(/@\w+/, textOf).replace('{0}', String(effect?.effectValue));
+  const told = withTexts(text).replace('{0}', String(effect?.effectValue));
   if (style === undefined) ShowFloatTip(card, told, feels === 'harm');
   else doDmgEffect(screen, fighter, style, told);
   if (feels === 'nothing') return sidestep(card);

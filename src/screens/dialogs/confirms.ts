@@ -1,7 +1,6 @@
 /** What the dialogs say, and what their buttons do besides closing them. */
 
 import type { SkyLadderItemInfo } from '../../../generated/protocol/CsBattle_pb.ts';
-import { quickFight } from '../../battle/quickFight.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { getItemArrFromCostOrDrop } from '../../config/parse.ts';
 import { textOf } from '../../config/texts.ts';
@@ -13,7 +12,7 @@ import {
 } from '../../net/requests/guild.ts';
 import { SQCARD_GRID_BUY_C, SQDRAW_C } from '../../net/requests/heroes.ts';
 import { SQRUNE_RESOLVE_C } from '../../net/requests/items.ts';
-import { SQENDLESS_TOWER_CHOOSE_SKILL_C } from '../../net/requests/pve.ts';
+import { SQENDLESS_TOWER_CHOOSE_SKILL_C, SQMAIN_FB_QUICK_C } from '../../net/requests/pve.ts';
 import {
   SQMINE_FIGHT_BUY_ENERGY_C,
   SQMINE_FIGHT_BUY_TROOPS_C,
@@ -21,12 +20,10 @@ import {
 } from '../../net/requests/pvp.ts';
 import { SQFRIEND_APPLY_C, SQFRIEND_BLACK_C } from '../../net/requests/social.ts';
 import { SocketManager } from '../../net/SocketManager.ts';
-import { waiting } from '../../net/sender.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
-import { showWaitPanel } from '../../shell/WaitPanel.ts';
 import { GOLD } from '../../state/amounts.ts';
 import { IDLE } from '../../state/battleModes.ts';
 import { clearLoginOut } from '../../state/clearLoginOut.ts';
@@ -52,7 +49,6 @@ export interface Confirm {
 
 const HAND_OVER = 3;
 const OFF_THE_BLACK_LIST = 2;
-const TEN_DRAWS = [2, 0, 1] as const;
 const DROP_THE_TRANSFER = [8, 0, 0] as const;
 const ROBOT = 1;
 const IMPEACHMENT = 9;
@@ -105,7 +101,7 @@ export const CATALOGUE: Record<number, (parameter: number) => Confirm> = {
   [GlobalVas.Confirm_Type205]: cost => ({
     text: `您确定花费${cost}${goldName()}来快速战斗吗？`,
     cost,
-    ok: () => quickFight.ask(),
+    ok: SQMAIN_FB_QUICK_C.SendInfo,
   }),
   [GlobalVas.Confirm_Type206]: () => ({
     text: '您的挂机时间已满，是否前去领取？',
@@ -151,10 +147,9 @@ export const ACTIONS: Record<number, (parameter: any) => Action> = {
     ok() {
       const robot = rival.IdentityType === ROBOT ? rival.CfgItemId : 0;
       SQZELQA_CS_SKYLADDER_CHALLENGE_DEFENDER_C.SendInfo(rival.Rank, robot);
-      showWaitPanel();
     },
   }),
-  [GlobalVas.Confirm_New_Type10]: () => ({ ok: () => waiting(SQDRAW_C).SendInfo(...TEN_DRAWS) }),
+  [GlobalVas.Confirm_New_Type10]: (type: number) => ({ ok: () => SQDRAW_C.SendInfo(type, 0, 1) }),
   [GlobalVas.Confirm_New_Type11]: (hero: number) => ({
     ok() {
       SQDRAW_C.SendInfo(...DROP_THE_TRANSFER);

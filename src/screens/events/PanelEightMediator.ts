@@ -5,7 +5,6 @@ import {
   SQFRESH_GET_EIGHT_LOGIN_REWARDS_C,
   SQFRESH_INFO_EIGHT_LOGIN_REWARDS_C,
 } from '../../net/requests/events.ts';
-import { askOnce } from '../../parts/askOnce.ts';
 import { showReward } from '../../parts/rewards.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { showDot } from '../../shell/dots.ts';
@@ -21,8 +20,6 @@ export class PanelEightMediator extends BaseMediator<'Com_eight_win'> {
   settings = { resGroupName: 'Panel_Eight', window: 'Com_eight_win' } as const;
   on = { [IDs.ID_OpenPanelEightLoginPanel]: () => this.open() };
   whileShown = {
-    // with a new day there is more to take
-    [IDs.ID_UpdateHPOpenActivitySyncS]: () => SQFRESH_INFO_EIGHT_LOGIN_REWARDS_C.SendInfo(),
     [IDs.ID_UpdateEightLoginReward]: ({ gotAwardCfgId }: HPFreshEightLoginReward) =>
       sendNotification(
         IDs.ID_OpenPanelGetRewards,
@@ -31,7 +28,7 @@ export class PanelEightMediator extends BaseMediator<'Com_eight_win'> {
   };
   drawOn = [IDs.ID_InitEightLoginData, IDs.ID_UpdateEightLoginReward];
 
-  OnEnable(): void {
+  askServer(): void {
     SQFRESH_INFO_EIGHT_LOGIN_REWARDS_C.SendInfo();
   }
 
@@ -45,12 +42,11 @@ export class PanelEightMediator extends BaseMediator<'Com_eight_win'> {
       cell.m_c1.selectedIndex = state;
       // they are taken one after the other
       showDot(cell, isNext && state === CLAIMABLE);
-      askOnce(cell.m_item.el, () => {
+      cell.m_item.onclick = () => {
         if (isNext && state === CLAIMABLE) return SQFRESH_GET_EIGHT_LOGIN_REWARDS_C.SendInfo(id);
         if (state === OPEN) toast(textOf('@needdaycount'));
         if (state === CLAIMABLE) toast(textOf('@getprereward'));
-        return false;
-      });
+      };
     });
   }
 }

@@ -31,13 +31,10 @@ export class PanelFuLiMediator extends ActivityMediator<'Com_FuLi_Win_Main'> {
     [IDs.ID_ClosePanelFuLi]: () => this.Show(false),
   };
   whileShown = {
-    // with a new day there is more to take
-    [IDs.ID_UpdateHPOpenActivitySyncS]: () => this.tabs.openAt(),
     [IDs.ID_UpdateSignRewardData]: () => SQACTIVITY202_SIGNIN_INFO_C.SendInfo(),
     [IDs.ID_HPActivity201DrawRet]: ({ goodsId }: HPActivity201DrawRet) => this.turntable.take(goodsId),
   };
   drawOn = [
-    IDs.ID_UpdateHPOpenActivitySyncS,
     IDs.ID_InitSignData,
     IDs.ID_HPGetActivity201InfoRet,
     // the keys for the turntables, and the diamonds that refresh them

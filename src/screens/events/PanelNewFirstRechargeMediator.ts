@@ -1,6 +1,5 @@
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { SQACTIVITY_314_INFO, SQACTIVITY_314_REWARD } from '../../net/requests/shop.ts';
-import { askOnce } from '../../parts/askOnce.ts';
 import { portraitOf } from '../../parts/portrait.ts';
 import { fillRewards } from '../../parts/rewards.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
@@ -16,10 +15,6 @@ export class PanelNewFirstRechargeMediator extends BaseMediator<'Com_NewFirstR_M
   static readonly NAME = 'PanelNewFirstRechargeMediator';
   settings = { resGroupName: 'Panel_FirstRecharge', window: 'Com_NewFirstR_Main_Win' } as const;
   on = { [IDs.ID_OpenPanelNewFirstRechargeActivity]: () => this.open() };
-  whileShown = {
-    // with a new day there is more to take
-    [IDs.ID_UpdateHPOpenActivitySyncS]: () => SQACTIVITY_314_INFO.SendInfo(),
-  };
   drawOn = [IDs.ID_Activity314Ret];
   private tier = TIERS[0];
 
@@ -35,7 +30,7 @@ export class PanelNewFirstRechargeMediator extends BaseMediator<'Com_NewFirstR_M
     };
   }
 
-  OnEnable(): void {
+  askServer(): void {
     SQACTIVITY_314_INFO.SendInfo();
   }
 
@@ -68,7 +63,7 @@ export class PanelNewFirstRechargeMediator extends BaseMediator<'Com_NewFirstR_M
       fillRewards(row.m_list_items, award, state === TAKEN);
       row.m_btn_get.disabled = state !== DUE;
       showDot(row.m_btn_get, state === DUE);
-      askOnce(row.m_btn_get, () => SQACTIVITY_314_REWARD.SendInfo(id));
+      row.m_btn_get.onclick = () => SQACTIVITY_314_REWARD.SendInfo(id);
     });
   }
 }

@@ -4,7 +4,6 @@ import { replaceStr } from '../../config/format.ts';
 import { textOf } from '../../config/texts.ts';
 import { GamePrecedure } from '../../net/GamePrecedure.ts';
 import { SQACTIVITY_103_REWARD_C, SQACTIVITY103_LOGIN_TIME_INFO_C } from '../../net/requests/events.ts';
-import { askOnce } from '../../parts/askOnce.ts';
 import { showReward } from '../../parts/rewards.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { showDot } from '../../shell/dots.ts';
@@ -21,8 +20,6 @@ export class PanelOnLineTimeMediator extends BaseMediator<'Com_online_win'> {
   settings = { resGroupName: 'Panel_OnLineTime', window: 'Com_online_win' } as const;
   on = { [IDs.ID_OpenPanelOnlineTimePanel]: () => this.open() };
   whileShown = {
-    // with a new day there is more to take
-    [IDs.ID_UpdateHPOpenActivitySyncS]: () => SQACTIVITY103_LOGIN_TIME_INFO_C.SendInfo(),
     [IDs.ID_UpdateOnlineRewardData]: ({ gotAwardCfgId }: HPTotalOnlineTimeReward) =>
       sendNotification(
         IDs.ID_OpenPanelGetRewards,
@@ -31,7 +28,7 @@ export class PanelOnLineTimeMediator extends BaseMediator<'Com_online_win'> {
   };
   drawOn = [IDs.ID_InitOnlineTimeData, IDs.ID_UpdateOnlineRewardData];
 
-  OnEnable(): void {
+  askServer(): void {
     SQACTIVITY103_LOGIN_TIME_INFO_C.SendInfo();
   }
 
@@ -51,12 +48,11 @@ export class PanelOnLineTimeMediator extends BaseMediator<'Com_online_win'> {
       cell.m_c1.selectedIndex = state;
       // they are taken one after the other
       showDot(cell, isNext && state === CLAIMABLE);
-      askOnce(cell.m_item.el, () => {
+      cell.m_item.onclick = () => {
         if (isNext && state === CLAIMABLE) return SQACTIVITY_103_REWARD_C.SendInfo();
         if (state === OPEN) toast(textOf('@needonlinetime'));
         if (state === CLAIMABLE) toast(textOf('@getprereward'));
-        return false;
-      });
+      };
     });
   }
 }

@@ -45,7 +45,7 @@ export class PanelSevenMediator extends BaseMediator<'Com_Seven_Main_Win', { typ
   settings = { resGroupName: 'Panel_Seven', window: 'Com_Seven_Main_Win' } as const;
   on = { [IDs.ID_OpenPanelSevenPanel]: (event: { type: number }) => this.open(event) };
   whileShown = { [IDs.ID_HPSevenDayAward]: () => SQACTIVITY_SEVEN_INFO_C.SendInfo(this.body.type) };
-  drawOn = [IDs.ID_HPSevenDayInfo, IDs.ID_UpdateHPOpenActivitySyncS, TASKBASE, TASKINFO];
+  drawOn = [IDs.ID_HPSevenDayInfo, TASKBASE, TASKINFO];
   private chosenDay = 1;
   /** the place of its tab */
   private chosenPage = 0;
@@ -69,7 +69,7 @@ export class PanelSevenMediator extends BaseMediator<'Com_Seven_Main_Win', { typ
     };
   }
 
-  OnEnable(): void {
+  askServer(): void {
     SQACTIVITY_SEVEN_INFO_C.SendInfo(this.body.type);
   }
 

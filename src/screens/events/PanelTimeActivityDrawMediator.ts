@@ -3,6 +3,7 @@ import { SQACTIVITY_404_CHOOSE } from '../../net/requests/events.ts';
 import { showReward } from '../../parts/rewards.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
+import { wishOdds } from '../../state/limited.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { asc, desc } from '../../state/order.ts';
 import { drawWish } from './limited/wishHero.ts';
@@ -35,14 +36,13 @@ export class PanelTimeActivityDrawMediator extends BaseMediator<
 
   draw(): void {
     const { ui } = this;
-    const { instance: config } = ConfigProxy;
     const { type } = this.body;
     ui.m_type.selectedIndex = type - 1;
     this.title = type === CHOICE ? '选择心愿' : '招募概率';
-    ui.m_list_choose.fill(config.getActivity404Pick(), (row, { id }) => drawWish(row.m_hero, id));
-    const odds = [...config.getActivity404Draw()]
-      .sort(desc(({ star }) => star))
-      .sort(asc(({ rate }) => rate));
+    ui.m_list_choose.fill(ConfigProxy.instance.getActivity404Pick(), (row, { id }) =>
+      drawWish(row.m_hero, id),
+    );
+    const odds = [...wishOdds()].sort(desc(({ star }) => star)).sort(asc(({ rate }) => rate));
     ui.m_list_odds.fill(odds, (row, { awards: [item], rate }) => {
       showReward(row.m_card, item);
       row.m_percent.textContent = `概率${rate}%`;

@@ -35,8 +35,6 @@ export class PanelTimeActivityMediator extends ActivityMediator<'Com_TimeAct_Win
     [IDs.ID_ClosePanelTimeActivity]: () => this.Show(false),
   };
   whileShown = {
-    // with a new round what the page shows begins anew
-    [IDs.ID_UpdateHPOpenActivitySyncS]: () => this.tabs.openAt(),
     [IDs.ID_GetLimitTimeExchangeShopItem]: (goods: OPShopInfoRet) => this.exchange.sell(goods),
     [IDs.ID_ActivityTime403DrawRet]: (drawn: HPActivity403DrawRet) => this.light.take(drawn),
     [IDs.ID_Activity404DrawRet]: (drawn: HPGetActivity404DrawRet) => this.wish.take(drawn),

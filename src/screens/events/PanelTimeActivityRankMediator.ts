@@ -49,6 +49,9 @@ export class PanelTimeActivityRankMediator extends BaseMediator<
     const { m_list_tag, m_type } = this.ui;
     m_list_tag.selectedIndex = 0;
     m_type.selectedIndex = 0;
+  }
+
+  askServer(): void {
     SQPROF_RANK_LIST_C.SendInfo(this.body.type);
   }
 

@@ -13,7 +13,7 @@ export class PanelTimeActivityShopMediator extends BaseMediator<'Com_TimeAct_Win
   on = { [IDs.ID_OpenActivityTimeShop]: (game: { type: number }) => this.open(game) };
   drawOn = [IDs.ID_ActivityTime403ShopInfoRet, IDs.ID_Activity404InfoRet];
 
-  OnEnable(): void {
+  askServer(): void {
     if (this.body.type === LIGHT) SQACTIVITY_403_SHOPINFO.SendInfo();
   }
 

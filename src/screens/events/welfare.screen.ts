@@ -3,9 +3,7 @@ import { beforeEach, expect, test } from 'vitest';
 import * as Activity from '../../../generated/protocol/Activity_pb.ts';
 import { clock } from '../../platform/clock.ts';
 import { texts } from '../../platform/testing.ts';
-import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
-import { hideWaitPanel } from '../../shell/WaitPanel.ts';
 import { ActivityService } from '../../state/ActivityService.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { ServiceManager } from '../../state/ServiceManager.ts';
@@ -106,11 +104,10 @@ test('a draw is rolled to and then shown; ten show at once, and so does what is 
   turntable(2);
   const { screen, ui } = await open(1);
   const page = ui.m_comp_turntable;
+  // a second tap must not take another key
+  page.m_btn_once.el.click();
   page.m_btn_once.el.click();
   expect(sent.splice(0)).toEqual([['ACTIVITY_201_DRAW_C', { type: 1, num: 1 }]]);
-  // a second tap must not take another key
-  expect(GlobalVas.isWaiting).toBe(true);
-  hideWaitPanel();
   screen.handleNotification({ name: IDs.ID_HPActivity201DrawRet, body: draw(13) });
   clock.step(1000);
   expect([sent.length, page.m_btn_ten.touchable]).toEqual([0, false]);
@@ -221,7 +218,7 @@ test('a free pack and one that is paid for are taken, the others cost money', as
   expect([gone, paid].map(({ state }) => state.selectedIndex)).toEqual([2, 1]);
   paid.btn_get.click();
   paid.btn_get.click();
-  expect(sent).toEqual(take(2));
+  expect(sent).toEqual([...take(2), 'SUPER_GIFTS_DAY_INFO_C']);
 });
 
 test('rewards for paying: taken once, or the way to where one pays', async () => {

@@ -11,7 +11,13 @@ const UNITS = { 个: '1', 百: '100', 万: '10000', 百万: '1000000', 亿: '100
 export class PanelGMToolsMediator extends BaseMediator<'GMTools_Win_Main'> {
   static readonly NAME = 'PanelGMToolsMediator';
   settings = { resGroupName: 'Panel_GMTools', window: 'GMTools_Win_Main' } as const;
-  on = { [NotificationIDs.ID_OpenGMToolsView]: () => this.open() };
+  on = {
+    [NotificationIDs.ID_OpenGMToolsView]: () => this.open(),
+    // the next account must not send what was meant for this one
+    [NotificationIDs.ID_OpenPanelLogin]: () => {
+      if (this.ui) this.ui.input_code.value = '';
+    },
+  };
   results: Result[] = [];
 
   InitUI(): void {

@@ -1,5 +1,6 @@
 import { isUndecided } from '../../battle/watching.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
+import { code } from '../../net/code.ts';
 import { SQFINISH_GUIDE_ID_C } from '../../net/requests/login.ts';
 import { portraitOf } from '../../parts/portrait.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
@@ -49,6 +50,10 @@ export class DGuidLeaderMediator extends BaseMediator<'GuideLayer'> {
       this.Show(false);
       GuidLeaderManager.getNextLeadID(0);
       hideGuidMask();
+    },
+    // the connection went before the server had told where he stands: the next login asks again
+    [NotificationIDs.ID_Refused]: (request: number) => {
+      if (request === code.GuideInfo_C) GuidLeaderManager.isInitGame = true;
     },
     // a question or a refusal must be within reach, and the player free to try again
     [NotificationIDs.ID_ErrorCode]: hideGuidMask,

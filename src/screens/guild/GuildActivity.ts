@@ -3,7 +3,6 @@ import type { RowOf } from '../../config/store.ts';
 import { textOf } from '../../config/texts.ts';
 import { SQTASK_GET_AWARD_C } from '../../net/requests/events.ts';
 import { SQACTIVE_UP } from '../../net/requests/guild.ts';
-import { askOnce } from '../../parts/askOnce.ts';
 import { attributeValue } from '../../parts/attributes.ts';
 import { showGoal } from '../../parts/goals.ts';
 import { RES } from '../../parts/itemBox.ts';
@@ -58,7 +57,7 @@ export class GuildActivity extends WindowComponent<'Com_guildhuoyue'> {
     Object.assign(ui.m_exp, next ? { max: row.exp, value: points } : { max: 100, value: 100 });
     ui.m_exp.titleText = next ? `${points}/${row.exp}` : '满级';
     ui.m_btn_up.hidden = !isReached;
-    askOnce(ui.m_btn_up, SQACTIVE_UP.SendInfo);
+    ui.m_btn_up.onclick = () => SQACTIVE_UP.SendInfo();
     ui.m_hint.hidden = isReached;
     ui.m_hint.textContent = next ? next.desc2 : '您的升级奖励已全部领取';
     ui.m_hint.classList.toggle('done', !next);

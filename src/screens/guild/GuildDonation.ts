@@ -1,7 +1,6 @@
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import type { ItemEntry } from '../../config/parse.ts';
 import { SQGUILD_DONATE_C, SQGUILD_GET_AWARD } from '../../net/requests/guild.ts';
-import { askOnce } from '../../parts/askOnce.ts';
 import { setCostItemInfo } from '../../parts/costs.ts';
 import { fillRewards } from '../../parts/rewards.ts';
 import { showDot } from '../../shell/dots.ts';
@@ -58,7 +57,7 @@ export class GuildDonation extends WindowComponent<'Com_guildjuanxian'> {
       box.el.style.left = `${Math.floor(BAR.from + (points / most) * BAR.length)}px`;
       box.title.textContent = String(points);
       box.state.selectedIndex = state;
-      if (state === CLAIMABLE) askOnce(box.btn, () => SQGUILD_GET_AWARD.SendInfo(id));
+      if (state === CLAIMABLE) box.btn.onclick = () => SQGUILD_GET_AWARD.SendInfo(id);
       else box.btn.onclick = () => sendNotification(NotificationIDs.ID_OpenPanelShowRewards, awards);
     });
   }

@@ -4,7 +4,6 @@ import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { getNumberStr, toFixedStr } from '../../config/format.ts';
 import { find, type RowOf } from '../../config/store.ts';
 import { SQGUILD_FB_BUY_BUFF, SQGUILD_FB_MOP, SQGUILD_GET_FB_INFO_C } from '../../net/requests/guild.ts';
-import { askOnce } from '../../parts/askOnce.ts';
 import { setCostItemInfo, showPrice } from '../../parts/costs.ts';
 import { fightWith } from '../../parts/lineUps.ts';
 import { portraitOf } from '../../parts/portrait.ts';
@@ -15,15 +14,14 @@ import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { toast } from '../../shell/toast.ts';
-import { showWaitPanel } from '../../shell/WaitPanel.ts';
 import { WindowComponent } from '../../shell/WindowComponent.ts';
+import { Battle } from '../../state/battleModes.ts';
 import { attempts, BASE, baseItems, guildText } from '../../state/guild.ts';
 import { checkEnough } from '../../state/items.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { ConvertSeconds, getActivityLeftTimeByTimeStamp } from '../../state/time.ts';
 import { lacks } from './GuildDonation.ts';
 
-const BATTLE = 21;
 const PLACES = [0, 1, 2];
 const AWARDS = 2;
 /** in tenths of a percent: what each payment adds, and where that ends */
@@ -45,19 +43,16 @@ export class GuildDungeon extends WindowComponent<'Com_guildfuben'> {
       else toast('还未有人上榜！');
     };
     ui.m_btn_fight.onclick = () => this.begin(() => this.fight());
-    ui.m_btn_mop.onclick = () =>
-      this.begin(() => {
-        // until it is drawn anew: the next may have a price
-        ui.m_btn_mop.disabled = true;
-        SQGUILD_FB_MOP.SendInfo();
-      });
+    ui.m_btn_mop.onclick = () => this.begin(() => SQGUILD_FB_MOP.SendInfo());
   }
 
   onShow(): void {
     MainPlayerData.GuildFbInfo = undefined;
     this.chapter = 0;
     super.onShow();
-    showWaitPanel();
+  }
+
+  askServer(): void {
     SQGUILD_GET_FB_INFO_C.SendInfo();
   }
 
@@ -112,11 +107,10 @@ export class GuildDungeon extends WindowComponent<'Com_guildfuben'> {
     m_btn_zeal.el.hidden = isMost;
     const [price] = baseItems(BASE.ZEAL);
     showPrice(m_btn_zeal, price);
-    askOnce(m_btn_zeal.el, () => {
+    m_btn_zeal.onclick = () => {
       if (checkEnough(price)) return SQGUILD_FB_BUY_BUFF.SendInfo();
       lacks(price);
-      return false;
-    });
+    };
   }
 
   private drawPlaces({ rankData }: GuildFbInfo): void {
@@ -150,6 +144,6 @@ export class GuildDungeon extends WindowComponent<'Com_guildfuben'> {
   }
 
   private fight(): void {
-    resumeOr(BATTLE, () => fightWith(GlobalVas.BattleNewType.GuildFb_Attack));
+    resumeOr(Battle.GUILD_DUNGEON, () => fightWith(GlobalVas.BattleNewType.GuildFb_Attack));
   }
 }

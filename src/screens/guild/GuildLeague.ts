@@ -8,12 +8,11 @@ import { showHelp } from '../../shell/help.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { toast } from '../../shell/toast.ts';
-import { showWaitPanel } from '../../shell/WaitPanel.ts';
 import { WindowComponent } from '../../shell/WindowComponent.ts';
+import { Battle } from '../../state/battleModes.ts';
 import { guildText } from '../../state/guild.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 
-const BATTLE = 23;
 const CLOSED = 0;
 const STATES = ['当前赛程:常规赛未开启', '当前赛程:常规赛进行中'];
 
@@ -31,13 +30,15 @@ export class GuildLeague extends WindowComponent<'Com_guildLianSai'> {
     ui.m_btn_grades.onclick = () => sendNotification(IDs.ID_OpenGuildDuanWeiRewardPanel);
     ui.m_btn_rank.onclick = SQGUILD_INTEGRAL_RANK_C.SendInfo;
     ui.m_btn_help.onclick = () => showHelp('HelpGuildWar');
-    ui.m_btn_war.onclick = () => resumeOr(BATTLE, () => this.enter());
+    ui.m_btn_war.onclick = () => resumeOr(Battle.LEAGUE, () => this.enter());
   }
 
   onShow(): void {
     MainPlayerData.NewGuildGraInfo = undefined;
     super.onShow();
-    showWaitPanel();
+  }
+
+  askServer(): void {
     SQGUILD_FIGHT_DATA_C.SendInfo();
   }
 

@@ -11,15 +11,14 @@ import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { TimerManager } from '../../shell/TimerManager.ts';
 import { toast } from '../../shell/toast.ts';
-import { showWaitPanel } from '../../shell/WaitPanel.ts';
 import { WindowComponent } from '../../shell/WindowComponent.ts';
 import { BASE, baseText, DEPUTY, guildText, LEADER, ownPos } from '../../state/guild.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
+import { Shops } from '../../state/shops.ts';
 import { showFlag } from './guildRow.ts';
 import { awaySeconds, inOrder, isOnline, MINUTE, presence } from './guildTexts.ts';
 
 const DAY = 86_400;
-const GUILD_SHOP = 5;
 
 export const entryOf = ({ name, lv: level, vipLevel: vip, combat: power }: GuildMemberInfo): UserEntry => ({
   name,
@@ -66,7 +65,7 @@ export class GuildPeople extends WindowComponent<'Com_guildinfo'> {
     ui.m_btn_apply.onclick = () => sendNotification(IDs.ID_OpenGuildApplyListPanel);
     ui.m_btn_log.onclick = () => sendNotification(IDs.ID_OpenGuildRiZhiPanel);
     ui.m_btn_shop.onclick = () =>
-      sendNotification(screenNotes.PanelShopMainMediator.GOTOGROUPSHOP, GUILD_SHOP);
+      sendNotification(screenNotes.PanelShopMainMediator.GOTOGROUPSHOP, Shops.GUILD);
     ui.m_btn_rank.onclick = openRanking;
     ui.m_btn_settings.onclick = () => {
       if (ownPos() >= DEPUTY) sendNotification(IDs.ID_OpenGuildNewOprPanel);
@@ -84,10 +83,12 @@ export class GuildPeople extends WindowComponent<'Com_guildinfo'> {
   }
 
   addEvent(): void {
-    if (!MainPlayerData.NewGuildInfo) showWaitPanel();
-    SQGUILD_GET_INFO_C.SendInfo();
     // it says how long ago each was here
     TimerManager.getInstance().doTimer(MINUTE, 0, this.drawMembers, this);
+  }
+
+  askServer(): void {
+    SQGUILD_GET_INFO_C.SendInfo();
   }
 
   removeEvent(): void {
@@ -107,7 +108,7 @@ export class GuildPeople extends WindowComponent<'Com_guildinfo'> {
       ui.m_members.textContent = `人数:${memberNum}/${memberMax}`;
       ui.m_rank.textContent = `排名:${rank}`;
       ui.m_active.textContent = `活跃:${active}`;
-      ui.m_notice.textContent = notice || '还没有公告';
+      ui.m_notice.textContent = notice || '军团长尚未发布公告';
       showGuildExp(ui.m_exp, level, exp);
     }
     this.drawMembers();

@@ -24,6 +24,9 @@ class GuildList extends WindowComponent<'Com_guild_list'> {
     this.ui.m_free.checked = false;
     this.ui.m_free.onchange = () => this.draw();
     super.onShow();
+  }
+
+  askServer(): void {
     askForGuilds();
   }
 
@@ -131,6 +134,10 @@ export class NoGuild extends WindowComponent<'Com_noguild'> {
 
   onShow(): void {
     this.tabs.open();
+  }
+
+  askServer(): void {
+    this.tabs.askServer();
   }
 
   onHide(): void {

@@ -1,14 +1,12 @@
 import type { GuildMemberInfo } from '../../../generated/protocol/Guild_pb.ts';
 import { SQGUILD_APPLY_LIST_C, SQGUILD_APPLY_OPR_C } from '../../net/requests/guild.ts';
-import { askOnce } from '../../parts/askOnce.ts';
 import { SetUserInfoData } from '../../parts/users.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
-import { RedPointMgr } from '../../shell/RedPointMgr.ts';
-import { RedType } from '../../shell/RedType.ts';
 import { TimerManager } from '../../shell/TimerManager.ts';
-import { DEPUTY, ownPos } from '../../state/guild.ts';
+import { canAdmit } from '../../state/guild.ts';
+import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { entryOf } from './GuildPeople.ts';
 import { isOnline, MINUTE, presence } from './guildTexts.ts';
 
@@ -20,31 +18,27 @@ export class PanelApplyListMediator extends BaseMediator<'Com_apply_win'> {
   static readonly NAME = 'PanelApplyListMediator';
   settings = { resGroupName: 'Panel_Guild', window: 'Com_apply_win' } as const;
   on = { [IDs.ID_OpenGuildApplyListPanel]: () => this.open() };
-  whileShown = {
-    [IDs.ID_GetNewGuildApplyList]: (applicants: GuildMemberInfo[]) => {
-      this.applicants = applicants;
-      if (!applicants.length) RedPointMgr.instance.onClearRedPointByRedType(RedType.RED_GUILD_APPLY);
-      this.draw();
-    },
-    [IDs.ID_GetNewGuildApplyOPRRet]: SQGUILD_APPLY_LIST_C.SendInfo,
-  };
-  private applicants?: GuildMemberInfo[];
+  whileShown = { [IDs.ID_GetNewGuildApplyOPRRet]: SQGUILD_APPLY_LIST_C.SendInfo };
+  drawOn = [IDs.ID_GetNewGuildApplyList];
 
   OnEnable(): void {
-    SQGUILD_APPLY_LIST_C.SendInfo();
     // it says how long ago each was here
     TimerManager.getInstance().doTimer(MINUTE, 0, this.draw, this);
   }
 
+  askServer(): void {
+    SQGUILD_APPLY_LIST_C.SendInfo();
+  }
+
   OnDisable(): void {
     TimerManager.getInstance().remove(this.draw, this);
-    this.applicants = undefined;
   }
 
   draw(): void {
-    const { ui, applicants = [] } = this;
-    ui.m_c1.selectedIndex = this.applicants && !applicants.length ? 1 : 0;
-    ui.m_n2.fill(applicants, (row, applicant) => this.drawRow(row, applicant));
+    const { ui } = this;
+    const { GuildApplicants: applicants } = MainPlayerData;
+    ui.m_c1.selectedIndex = applicants?.length === 0 ? 1 : 0;
+    ui.m_n2.fill(applicants ?? [], (row, applicant) => this.drawRow(row, applicant));
   }
 
   private drawRow(row: Ui<'Com_guild_applicant'>, applicant: GuildMemberInfo): void {
@@ -55,8 +49,8 @@ export class PanelApplyListMediator extends BaseMediator<'Com_apply_win'> {
       [row.m_n14, ACCEPT],
       [row.m_n15, REFUSE],
     ] as const) {
-      button.hidden = ownPos() < DEPUTY;
-      askOnce(button, () => SQGUILD_APPLY_OPR_C.SendInfo(applicant.id, answer));
+      button.hidden = !canAdmit();
+      button.onclick = () => SQGUILD_APPLY_OPR_C.SendInfo(applicant.id, answer);
     }
   }
 }

@@ -1,6 +1,5 @@
 import type { BoxInfo } from '../../../generated/protocol/Guild_pb.ts';
 import { SQGUILD_FIGHT_BOX_AWARD_C } from '../../net/requests/guild.ts';
-import { askOnce } from '../../parts/askOnce.ts';
 import { showReward } from '../../parts/rewards.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
@@ -8,6 +7,8 @@ import { MainPlayerData } from '../../state/MainPlayerData.ts';
 
 const CLOSED = 0;
 const OPEN = 1;
+/** More than any war has; a number without sense must not hold up the game. */
+const MOST = 100;
 
 /** The boxes of the war: whoever opens one leaves his name on it. */
 export class PanelGuildBXMediator extends BaseMediator<'Com_guildbx_win'> {
@@ -26,10 +27,11 @@ export class PanelGuildBXMediator extends BaseMediator<'Com_guildbx_win'> {
 
   draw(): void {
     const { boxNum = 0, boxInfo = [] } = MainPlayerData.NewGuildGraInfo ?? {};
-    this.ui.m_n17.fill([...Array(boxNum).keys()], (row, pos) => {
+    const boxes = Array.from({ length: Math.min(boxNum, MOST) }, (_, pos) => pos);
+    this.ui.m_n17.fill(boxes, (row, pos) => {
       const box = boxInfo.find(box => box.pos === pos);
       row.m_c1.selectedIndex = box ? OPEN : CLOSED;
-      askOnce(row.el, () => !box && SQGUILD_FIGHT_BOX_AWARD_C.SendInfo(pos));
+      row.el.onclick = () => !box && SQGUILD_FIGHT_BOX_AWARD_C.SendInfo(pos);
       if (!box) return;
       const { itemType, itemId, num: itemCount, playerName } = box;
       showReward(row.m_n3, { itemType, itemId, itemCount });

@@ -13,7 +13,6 @@ import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { toast } from '../../shell/toast.ts';
-import { showWaitPanel } from '../../shell/WaitPanel.ts';
 import { leaguePoints, leaguePrizes } from '../../state/league.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { attemptsText, showStars } from './PanelGuildFightMediator.ts';
@@ -93,8 +92,6 @@ export class PanelGuildFightInFoMediator extends BaseMediator<
   private storm(difficulty: number): void {
     const [{ playerId }, { fightNum }] = this.body;
     if (fightNum <= 0) return toast('挑战次数不够');
-    // a second tap would cost an attempt, of which he sees nothing
-    showWaitPanel();
     SQGUILD_FIGHT_FIGHT_C.SendInfo(playerId, difficulty);
   }
 }

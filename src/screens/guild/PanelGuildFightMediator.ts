@@ -9,12 +9,12 @@ import {
   SQGUILD_FIGHT_PLAYER_INFO_C,
   SQGUILD_FIGHT_RECORD_C,
 } from '../../net/requests/guild.ts';
+import { waiting } from '../../net/sender.ts';
 import { faceOf, openPlayerCard } from '../../parts/users.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
-import { showWaitPanel } from '../../shell/WaitPanel.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { asc } from '../../state/order.ts';
 import { ConvertSeconds } from '../../state/time.ts';
@@ -56,10 +56,7 @@ export class PanelGuildFightMediator extends BaseMediator<'Com_guildfight_win'> 
   InitUI(): void {
     super.InitUI();
     const { ui } = this;
-    ui.m_n9.onclick = () => {
-      showWaitPanel();
-      SQGUILD_FIGHT_RECORD_C.SendInfo();
-    };
+    ui.m_n9.onclick = () => waiting(SQGUILD_FIGHT_RECORD_C).SendInfo();
     ui.m_n10.onclick = () => {
       const war = MainPlayerData.GuildWar;
       if (war) sendNotification(IDs.ID_OpenGuildWanFaPanel, war);
@@ -71,8 +68,7 @@ export class PanelGuildFightMediator extends BaseMediator<'Com_guildfight_win'> 
       control.onclick = () => this.turn(control === ui.m_n18 ? ENEMY : OWN);
   }
 
-  OnEnable(): void {
-    showWaitPanel();
+  askServer(): void {
     MainPlayerData.NewGuildGraPlayerInfo = [];
     this.draw();
     SQGUILD_FIGHT_FIGHT_DATA_C.SendInfo();

@@ -1,4 +1,4 @@
-import { SQGUILD_FIGHT_DATA_C, SQGUILD_GET_INFO_C, SQGUILD_MEMBER_LIST_C } from '../../net/requests/guild.ts';
+import { SQGUILD_GET_INFO_C, SQGUILD_MEMBER_LIST_C } from '../../net/requests/guild.ts';
 import { TabbedMediator } from '../../parts/TabbedMediator.ts';
 import { Tabs } from '../../parts/Tabs.ts';
 import { isLit, showDot } from '../../shell/dots.ts';
@@ -29,8 +29,6 @@ export class PanelGuildMainMediator extends TabbedMediator<'Com_Guild_win', numb
   settings = { resGroupName: 'Panel_Guild', window: 'Com_Guild_win', type: WindowEnumType.FULL } as const;
   on = { [IDs.ID_OpenPanelGuildMain]: (tab?: number) => this.open(tab) };
   whileShown = {
-    // a new day may begin a season
-    [IDs.ID_UpdateHPOpenActivitySyncS]: () => this.tabs.index === LEAGUE && SQGUILD_FIGHT_DATA_C.SendInfo(),
     // its people may have changed with it
     [IDs.ID_GetNewGuildInfo]: () => this.tabs.index === PEOPLE && SQGUILD_MEMBER_LIST_C.SendInfo(),
     // an officer hears what he has done, the applicant what has become of him

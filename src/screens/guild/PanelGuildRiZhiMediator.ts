@@ -15,6 +15,9 @@ export class PanelGuildRiZhiMediator extends BaseMediator<'Com_guildrizhi_win'> 
     // until the answer comes nothing is known, not even that there is nothing
     this.ui.m_n2.fill([], () => {});
     this.ui.m_n6.hidden = true;
+  }
+
+  askServer(): void {
     SQGUILD_RECORD_LIST_C.SendInfo();
   }
 

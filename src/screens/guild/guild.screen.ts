@@ -9,6 +9,7 @@ import { GamePrecedure } from '../../net/GamePrecedure.ts';
 import { clock } from '../../platform/clock.ts';
 import { NumDataType } from '../../shell/GlobalVas.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
+import { underWay } from '../../shell/underWay.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { prepare, tell } from '../testing.ts';
 import { PanelCYOPRMediator } from './PanelCYOPRMediator.ts';
@@ -160,6 +161,7 @@ test('the dungeon asks for its price once the free challenges are used, and ends
       { type: NumDataType.GUILD_FB, num: used },
       { type: NumDataType.GUILD_FB_BUY, num: bought },
     ] as never;
+    underWay.forget();
     screen.handleNotification({ name: IDs.ID_GetNewGuildFbInfo, body: undefined });
     clock.step();
     // in a hurry: once is meant

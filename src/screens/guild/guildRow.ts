@@ -1,7 +1,6 @@
 import type { GuildInfo } from '../../../generated/protocol/Guild_pb.ts';
 import { getNumberStr3 } from '../../config/format.ts';
 import { SQGUILD_APPLY_C } from '../../net/requests/guild.ts';
-import { askOnce } from '../../parts/askOnce.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import { toast } from '../../shell/toast.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
@@ -35,10 +34,9 @@ export function showGuild(row: Ui<'Com_guild_item'>, guild: GuildInfo): void {
   const why = () => whyNot(guild, own, Number(combat));
   row.m_btn_apply.textContent = isApply ? '已申请' : '申请';
   row.m_btn_apply.disabled = isApply !== 0 || !!why();
-  askOnce(row.m_btn_apply, () => {
+  row.m_btn_apply.onclick = () => {
     const obstacle = why();
-    if (!obstacle) return SQGUILD_APPLY_C.SendInfo(id);
-    toast(obstacle);
-    return false;
-  });
+    if (obstacle) toast(obstacle);
+    else SQGUILD_APPLY_C.SendInfo(id);
+  };
 }

@@ -183,6 +183,9 @@ test('a closed box can be opened; what it held is kept, also if the answer comes
   hear(screen, IDs.ID_GetGuildFightBXRet, box(3));
   await tell(screen, IDs.ID_OpenGuildGraRewardBX);
   expect(opened()).toEqual([1, 1, 1, 1]);
+  MainPlayerData.NewGuildGraInfo.boxNum = 2_000_000_000;
+  await tell(screen, IDs.ID_OpenGuildGraRewardBX);
+  expect(opened()).toHaveLength(100);
 });
 
 test('the rewards for places begin with the highest grade', async () => {

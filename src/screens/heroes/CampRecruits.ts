@@ -18,9 +18,6 @@ const VIP = 5;
 
 /** The player names a camp, and one of its heroes comes. */
 export class CampRecruits extends WindowComponent<'Com_Gacha_Camps'> {
-  /** the server has not answered yet: a second tap must not pay again */
-  static isDrawing = false;
-
   constructor(
     ui: Ui<'Com_Gacha_Camps'>,
     private readonly type: typeof DRAW.CAMP | typeof DRAW.CAMP_VIP,
@@ -52,11 +49,10 @@ export class CampRecruits extends WindowComponent<'Com_Gacha_Camps'> {
 
   private recruit(camp: number): void {
     const { type } = this;
-    if (CampRecruits.isDrawing || !hasHeroRoom()) return;
+    if (!hasHeroRoom()) return;
     if (type === DRAW.CAMP_VIP && isVipBelow(VIP)) return showSingleInfoConfirm('Vip5开启圣纹招募');
     if (!hasDrawsLeft(type)) return;
     if (!canDraw(type)) return showSingleInfoConfirm(textOf('@ResourceNotEnough'));
-    CampRecruits.isDrawing = true;
     SQDRAW_C.SendInfo(type, 0, 0, camp);
   }
 }

@@ -1,8 +1,8 @@
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { textOf } from '../../config/texts.ts';
 import { SQDRAW_C } from '../../net/requests/heroes.ts';
-import { waiting } from '../../net/sender.ts';
 import { showOwned, showPrice } from '../../parts/costs.ts';
+import { gotoCampRecruits } from '../../parts/jumps.ts';
 import { portraitOf } from '../../parts/portrait.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
@@ -26,7 +26,7 @@ import {
 } from '../../state/draws.ts';
 import { ItemService } from '../../state/ItemService.ts';
 import { checkEnough, getOwnedCount } from '../../state/items.ts';
-import { isLocked, isVipBelow } from '../../state/locks.ts';
+import { isLocked, isVipBelow, levelOf } from '../../state/locks.ts';
 import { desc } from '../../state/order.ts';
 
 const { ID_OPENPANELGETNEWCARDMEDIATOR, REFRESHSTATE } = screenNotes.PanelGetNewCardMediator;
@@ -60,12 +60,11 @@ const POOLS = [
 type Pool = (typeof POOLS)[number];
 
 const POINTS_VIP = 3;
-const SPECIAL = 13;
 
 const lacksResources = () => showSingleInfoConfirm('资源不足');
 
 function draw(type: number): void {
-  if (canDraw(type)) waiting(SQDRAW_C).SendInfo(type, Number(isFreeDraw(type)), 0);
+  if (canDraw(type)) SQDRAW_C.SendInfo(type, Number(isFreeDraw(type)), 0);
   else lacksResources();
 }
 
@@ -76,25 +75,20 @@ function drawOnce(type: number): void {
 function drawTen(type: number): void {
   if (!hasHeroRoom(TEN) || !hasDrawsLeft(type, TEN)) return;
   if (!canDraw(type, TEN)) return lacksResources();
-  const rest = type === ADVANCED && drawRest(type);
-  if (!rest) return waiting(SQDRAW_C).SendInfo(type, 0, 1);
+  const rest = drawRest(type);
+  if (!rest) return SQDRAW_C.SendInfo(type, 0, 1);
   const [token, money] = [rest.token, rest.money].map(({ itemId }) =>
     ItemService.instance.GetItemIDName(itemId),
   );
   const question = `${token}数量不足，需要额外消耗${money}${rest.money.itemCount}`;
-  showDoubleInfoConfirm(question, GlobalVas.Confirm_New_Type10);
+  showDoubleInfoConfirm(question, GlobalVas.Confirm_New_Type10, type);
 }
 
 function drawForPoints(): void {
   const [price] = drawPrices(POINTS);
   if (isVipBelow(POINTS_VIP)) showSingleInfoConfirm('Vip3开启积分召唤');
   else if (!price || !checkEnough(price)) showSingleInfoConfirm('积分不足');
-  else waiting(SQDRAW_C).SendInfo(POINTS, 0, 0);
-}
-
-function openSpecial(): void {
-  if (!isLocked(SPECIAL, '传魂招募'))
-    sendNotification(screenNotes.PanelSpecialGachaMediator.ID_OPENPANELSPECIALGACHAMEDIATOR);
+  else SQDRAW_C.SendInfo(POINTS, 0, 0);
 }
 
 function showOdds(type: number): void {
@@ -151,7 +145,7 @@ export class PanelGetNewCardMediator extends BaseMediator<'Com_Get_New_Card_Win_
   InitUI(): void {
     super.InitUI();
     this.ui.m_btn_points.onclick = drawForPoints;
-    this.ui.m_btn_special.onclick = openSpecial;
+    this.ui.m_btn_special.onclick = gotoCampRecruits;
   }
 
   draw(): void {
@@ -159,8 +153,8 @@ export class PanelGetNewCardMediator extends BaseMediator<'Com_Get_New_Card_Win_
     ui.m_list_pool.fill(POOLS, drawPool);
     const [points] = drawPrices(POINTS);
     if (points) Object.assign(ui.m_bar_points, { max: points.itemCount, value: getOwnedCount(points) });
-    ui.m_lab_special.textContent = isLocked(SPECIAL)
-      ? `${ConfigProxy.instance.getFunctionLockLv(SPECIAL)}级开启`
+    ui.m_lab_special.textContent = isLocked('campRecruits')
+      ? `${levelOf('campRecruits')}级开启`
       : '阵营招募 · 移魂';
   }
 }

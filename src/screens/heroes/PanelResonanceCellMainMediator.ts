@@ -26,7 +26,7 @@ export class PanelResonanceCellMainMediator extends BaseMediator<'Com_Cell_Win_M
   on = { [IDs.ID_OpenPanelResonanceCellView]: () => this.open() };
   drawOn = [IDs.ID_UpdateResonanceCellInfo, IDs.ID_HPCardInfoSync];
 
-  OnEnable(): void {
+  askServer(): void {
     SQRESONANCE_CELL_INFO.SendInfo();
   }
 

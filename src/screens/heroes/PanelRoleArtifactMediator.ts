@@ -4,10 +4,10 @@ import { RES } from '../../parts/itemBox.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
+import { RedPointMgr } from '../../shell/RedPointMgr.ts';
 import { RedType } from '../../shell/RedType.ts';
 import { artifactOf } from '../../state/artifacts.ts';
 import { desc } from '../../state/order.ts';
-import { setRed } from '../../state/setRed.ts';
 
 /** The artifact that a line-up takes along. `body` is the one that is chosen, 0 for none. */
 export class PanelRoleArtifactMediator extends BaseMediator<'Com_Role_Win_Artifact', number> {
@@ -26,7 +26,7 @@ export class PanelRoleArtifactMediator extends BaseMediator<'Com_Role_Win_Artifa
 
   OnEnable(): void {
     // he sees now what is new
-    setRed(RedType.RED_UNLOCK_ARTIFACT, false);
+    RedPointMgr.instance.onClearRedPointByRedType(RedType.RED_UNLOCK_ARTIFACT);
   }
 
   draw(): void {

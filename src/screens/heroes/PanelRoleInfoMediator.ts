@@ -24,9 +24,6 @@ import { drawPortrait, fillSkills, type Place, storyOf } from './gear.ts';
 const WEAR = 1;
 const TAKE_OFF = 2;
 
-/** the feature that opens a hero's third page */
-const BLOODLINE = 20;
-
 /** pages of the top bar */
 const PLAYER = 0;
 const MONEY = 1;
@@ -77,7 +74,7 @@ export class PanelRoleInfoMediator extends TabbedMediator<
         dots: [() => CardService.instance.redPointCardStarUp(this.body.card)],
         page: new CompRoleStarUp(ui.m_comp_star),
       },
-      { title: '血脉', when: () => !isLocked(BLOODLINE), page: new CompRoleBlood(ui.m_comp_blood) },
+      { title: '血脉', when: () => !isLocked('bloodline'), page: new CompRoleBlood(ui.m_comp_blood) },
     ]);
     ui.m_hero.m_btn_prev.onclick = () => this.turn(-1);
     ui.m_hero.m_btn_next.onclick = () => this.turn(1);

@@ -4,17 +4,17 @@ import { Tabs } from '../../parts/Tabs.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
+import { RedPointMgr } from '../../shell/RedPointMgr.ts';
 import { RedType } from '../../shell/RedType.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { WindowEnumType } from '../../shell/WindowType.ts';
-import { setRed } from '../../state/setRed.ts';
 import { CompRoleBook } from './CompRoleBook.ts';
 import { CompRoleHeroes, openHero } from './CompRoleHeroes.ts';
 
 const { MAIN_FB } = GlobalVas.BattleNewType;
 
 /** Puts out the dot that leads here: on the page each hero has his own. */
-const seen = () => setRed(RedType.Red_Card_Has_Red, false);
+const seen = () => RedPointMgr.instance.onClearRedPointByRedType(RedType.Red_Card_Has_Red);
 
 /** The page of the player's heroes, and the ways to all that is done with them. */
 export class PanelRoleMainMediator extends TabbedMediator<'Com_Role_Win_Main'> {

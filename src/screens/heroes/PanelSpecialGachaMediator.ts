@@ -6,6 +6,7 @@ import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { DRAW } from '../../state/draws.ts';
+import { Shops } from '../../state/shops.ts';
 import { CampRecruits } from './CampRecruits.ts';
 import { SoulTransfer } from './SoulTransfer.ts';
 
@@ -15,25 +16,11 @@ const { HASDRAW } = screenNotes.PanelGetNewCardMediator;
 const { GOTOCHUANHUNSHOP } = screenNotes.PanelShopMainMediator;
 const { ItemType_1, ItemType_2 } = GlobalVas;
 
-const SHOP = 31;
-
-const allowDraws = () => {
-  CampRecruits.isDrawing = false;
-};
-
 /** The terrace where heroes of one camp are called, and souls change their bodies. */
 export class PanelSpecialGachaMediator extends TabbedMediator<'Com_Special_gacha_Win_Main'> {
   static readonly NAME = 'PanelSpecialGachaMediator';
   settings = { resGroupName: 'Panel_Special_gacha', window: 'Com_Special_gacha_Win_Main' } as const;
-  on = {
-    [ID_OPENPANELSPECIALGACHAMEDIATOR]: () => this.open(),
-    [HASDRAW]: allowDraws,
-    // a refused draw has no other answer
-    [IDs.ID_ErrorCode]: allowDraws,
-    [IDs.ID_ErrorCodeShowGreen]: allowDraws,
-    // nor has one that was lost with the connection
-    [IDs.ID_UpdateHPAssembleFinish]: allowDraws,
-  };
+  on = { [ID_OPENPANELSPECIALGACHAMEDIATOR]: () => this.open() };
   whileShown = {
     [INITTRAN]: () => this.transfer.giveUp(),
     [TRANSCARD]: () => this.transfer.settle(),
@@ -60,7 +47,7 @@ export class PanelSpecialGachaMediator extends TabbedMediator<'Com_Special_gacha
       { title: '移魂', page: this.transfer },
     ]);
     ui.m_btn_shrine.onclick = () => sendNotification(IDs.ID_OpenPanelRoleShrine);
-    ui.m_btn_shop.onclick = () => sendNotification(GOTOCHUANHUNSHOP, SHOP);
+    ui.m_btn_shop.onclick = () => sendNotification(GOTOCHUANHUNSHOP, Shops.CAMPS);
   }
 
   draw(): void {
@@ -71,7 +58,6 @@ export class PanelSpecialGachaMediator extends TabbedMediator<'Com_Special_gacha
   }
 
   OnEnable(): void {
-    allowDraws();
     this.transfer.begin();
     super.OnEnable();
   }

@@ -1,14 +1,12 @@
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { textOf } from '../../config/texts.ts';
 import { SQDRAW_C } from '../../net/requests/heroes.ts';
-import { askOnce } from '../../parts/askOnce.ts';
 import { fillCamps } from '../../parts/camps.ts';
 import { type HeroRef, setFrameHero, setFrameSetFightNew } from '../../parts/heroCards.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import { ShowComfirm, showDoubleInfoConfirm, showSingleInfoConfirm } from '../../shell/confirms.ts';
 import { GameConfig } from '../../shell/GameConfig.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
-import { showWaitPanel } from '../../shell/WaitPanel.ts';
 import { WindowComponent } from '../../shell/WindowComponent.ts';
 import type { CardData } from '../../state/CardData.ts';
 import { CardService } from '../../state/CardService.ts';
@@ -89,7 +87,7 @@ export class SoulTransfer extends WindowComponent<'Com_Gacha_Transfer'> {
     const chosen = pending?.hero ?? CardService.instance.getCardDataById(this.chosen);
     const price = this.price;
     ui.m_c1.selectedIndex = pending && !this.isGivenUp ? 1 : 0;
-    askOnce(ui.m_btn_trans, () => this.transfer());
+    ui.m_btn_trans.onclick = () => this.transfer();
     drawSoul(ui.m_chosen, chosen && refOf(chosen));
     drawSoul(
       ui.m_result,
@@ -136,17 +134,14 @@ export class SoulTransfer extends WindowComponent<'Com_Gacha_Transfer'> {
     this.isGivenUp = false;
   }
 
-  private transfer(): boolean {
+  private transfer(): void {
     const { chosen } = this;
-    const canAsk = Boolean(chosen) && canDraw(DRAW.TRANSFER);
-    if (canAsk) SQDRAW_C.SendInfo(DRAW.TRANSFER, 0, 0, 1, chosen);
+    if (chosen && canDraw(DRAW.TRANSFER)) SQDRAW_C.SendInfo(DRAW.TRANSFER, 0, 0, 1, chosen);
     else showSingleInfoConfirm(chosen ? textOf('@ResourceNotEnough') : `请选择要移魂的${textOf('@Hero')}`);
-    return canAsk;
   }
 
   private keep(): void {
     this.chosen = '';
-    showWaitPanel();
     SQDRAW_C.SendInfo(DRAW.VERDICT, 0, 0, 0, '1');
   }
 

@@ -8,8 +8,7 @@ import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import type { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
-import { showWaitPanel } from '../../shell/WaitPanel.ts';
-import type { BattleMode } from '../../state/battleModes.ts';
+import { Battle, type BattleMode } from '../../state/battleModes.ts';
 import { CaptureService } from '../../state/CaptureService.ts';
 
 /** as the line-up editor is asked to open */
@@ -27,23 +26,23 @@ const { BattleNewType } = GlobalVas;
 
 /** Begins the battle of a line-up that has just been saved. Other line-ups wait, or their own screens begin. */
 const FIGHTS: Record<number, Fight> = {
-  [BattleNewType.MAIN_FB]: { mode: 2, start: () => SQMAIN_FB_FIGHT_C.SendInfo() },
-  [BattleNewType.TRIAL_TOWER]: { mode: 4, start: () => SQTRIAL_TOWER_FIGHT_C.SendInfo() },
-  [BattleNewType.ENDLESS_TOWER]: { mode: 5, start: () => SQENDLESS_TOWER_FIGHT_C.SendInfo() },
+  [BattleNewType.MAIN_FB]: { mode: Battle.MAIN_LINE, start: () => SQMAIN_FB_FIGHT_C.SendInfo() },
+  [BattleNewType.TRIAL_TOWER]: { mode: Battle.TRIAL_TOWER, start: () => SQTRIAL_TOWER_FIGHT_C.SendInfo() },
+  [BattleNewType.ENDLESS_TOWER]: {
+    mode: Battle.ENDLESS_TOWER,
+    start: () => SQENDLESS_TOWER_FIGHT_C.SendInfo(),
+  },
   [BattleNewType.Arena_Attack]: {
-    mode: 20,
+    mode: Battle.ARENA,
     start: () => sendNotification(screenNotes.PanelPvpFightMediator.StartChanllenge),
     isAimed: true,
   },
   [BattleNewType.GuildFb_Attack]: {
-    mode: 21,
-    start: () => {
-      showWaitPanel();
-      SQGUILD_FB_FIGHT_C.SendInfo();
-    },
+    mode: Battle.GUILD_DUNGEON,
+    start: () => SQGUILD_FB_FIGHT_C.SendInfo(),
   },
   [BattleNewType.MINE_FIGHT]: {
-    mode: 24,
+    mode: Battle.CITY_WAR,
     start: () => {
       const { currentID, targetPlayerID } = CaptureService.instance;
       SQMINE_FIGHT_FIGHT_C.SendInfo(currentID, targetPlayerID);

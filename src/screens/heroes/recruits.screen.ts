@@ -5,6 +5,7 @@ import { HPDrawRetSchema } from '../../../generated/protocol/DrawOpr_pb.ts';
 import { LineUpInfoSchema } from '../../../generated/protocol/Player_pb.ts';
 import { clock } from '../../platform/clock.ts';
 import { GameConfig } from '../../shell/GameConfig.ts';
+import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { GuidLeaderManager } from '../../shell/GuidLeaderManager.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
@@ -51,6 +52,7 @@ const sent = prepare({
     cardStar: [10401, 20501, 30501].flatMap(id => [4, 5].map(star => ({ id: id * 100 + star, star }))),
     cardLv: [{ id: 1, lv: 1 }],
     item: [
+      { id: 20004, name: '招募令' },
       { id: 20005, name: '高级招募令' },
       { id: 1001, name: '元宝' },
     ],
@@ -92,11 +94,20 @@ test.each([
     10,
     draws,
     {},
-    question('高级招募令数量不足，需要额外消耗元宝1960', 10),
+    question('高级招募令数量不足，需要额外消耗元宝1960', 10, 2),
+  ],
+  ['ten ordinary ones for gold alone', 1, 10, draws, { Gold: 200n }, request(1, 0, 1)],
+  [
+    'ten ordinary ones for three tokens and gold, which is not enough alone',
+    1,
+    10,
+    draws,
+    { Gold: 199n },
+    question('招募令数量不足，需要额外消耗元宝140', 10, 1),
   ],
 ])('%s', async (_, type, count, state, player, answer) => {
   info({ ...MONEY, ...player });
-  give({ items: { 20005: 3 } });
+  give({ items: { 20004: 3, 20005: 3 } });
   GameConfig.DrawCardFreeArr = state();
   const { m_list_pool } = await tell(new PanelGetNewCardMediator(), ID_OPENPANELGETNEWCARDMEDIATOR);
   const hall = m_list_pool.row(type - 1)!;
@@ -177,17 +188,17 @@ test('the odds of a recruitment, in all camps or in one', async () => {
   expect(shown()).toEqual([]);
 });
 
-test('a camp is asked once until the server answers, refuses, or is reached anew', async () => {
+test('a camp is asked once until the server answers', async () => {
   give({ items: { 20009: 5 } });
   const screen = new PanelSpecialGachaMediator();
   const ui = await tell(screen, ID_OPENPANELSPECIALGACHAMEDIATOR);
   const recruit = (camp: number) => ui.m_camps.m_list.row(camp - 1)!.m_btn_draw.el.click();
-  for (const name of [HASDRAW, IDs.ID_ErrorCode, IDs.ID_UpdateHPAssembleFinish]) {
+  for (let i = 0; i < 2; i++) {
     sent.length = 0;
     recruit(2);
-    recruit(3);
-    expect(sent).toEqual([request(5, 0, 0, { campId: 2 })]);
-    screen.handleNotification({ name, body: '' });
+    recruit(2);
+    expect([sent, GlobalVas.isWaiting]).toEqual([[request(5, 0, 0, { campId: 2 })], true]);
+    await tell(screen, HASDRAW);
   }
 
   info({ xmValue: 120 });

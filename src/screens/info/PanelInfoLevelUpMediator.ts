@@ -1,5 +1,6 @@
 import { isUndecided } from '../../battle/watching.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
+import { rowsOf } from '../../config/store.ts';
 import { celebrate, fillRewards } from '../../parts/rewards.ts';
 import { EventMgr, EventType } from '../../shell/EventMgr.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
@@ -38,14 +39,12 @@ export class PanelInfoLevelUpMediator extends InfoPopUp<'Com_Info_Win_Level_Up',
 
   draw(): void {
     const { ui, body: level } = this;
-    const { getPlayerLvDataByLv } = ConfigProxy.instance;
-    const row = getPlayerLvDataByLv(level);
+    const row = ConfigProxy.instance.getPlayerLvDataByLv(level);
     // one fight may bring several levels, and all are paid
     const former = Math.min(MainPlayerData.oldLv ?? level, level - 1);
-    const rewards = Array.from(
-      { length: level - former },
-      (_, i) => getPlayerLvDataByLv(former + 1 + i)?.reward ?? [],
-    );
+    const rewards = rowsOf('playerLv')
+      .filter(({ id }) => id > former && id <= level)
+      .map(({ reward }) => reward);
     ui.lab_pre_value.textContent = String(former);
     ui.lab_now_value.textContent = String(level);
     fillRewards(ui.list_rewards, mergeItems(rewards.flat()));

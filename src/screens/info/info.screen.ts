@@ -1,5 +1,6 @@
-import { expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { FightDataManager } from '../../battle/replay/FightDataManager.ts';
+import { clock } from '../../platform/clock.ts';
 import { type Any, tap, texts } from '../../platform/testing.ts';
 import { EventMgr, EventType } from '../../shell/EventMgr.ts';
 import { myFacade } from '../../shell/myFacade.ts';
@@ -56,6 +57,7 @@ const sent = prepare({
 });
 
 const rewards = new PanelGetRewardsMediator();
+beforeEach(() => rewards.Show(false));
 const INGOTS = { itemType: 10000, itemId: 1001, itemCount: 5 };
 
 test.each([
@@ -72,6 +74,15 @@ test.each([
     (row: Any) => row.el.offsetTop === list_rewards.rows[0].el.offsetTop,
   );
   expect(inOneLine).toHaveLength(Math.min(icons, 6));
+});
+
+test('what comes while the player reads waits until he has closed it', async () => {
+  await tell(rewards, NotificationIDs.ID_OpenPanelGetRewards, [INGOTS]);
+  const { list_rewards } = await tell(rewards, NotificationIDs.ID_OpenPanelGetRewards, [INGOTS, INGOTS]);
+  expect(list_rewards.count).toBe(1);
+  rewards.Show(false);
+  clock.step(1000);
+  expect([rewards.isOpen, list_rewards.count]).toEqual([true, 2]);
 });
 
 test('many rewards scroll, wherever the finger is put down', async () => {
@@ -104,6 +115,10 @@ test('a new level, with what it gives and what comes next; nothing of it stays f
   MainPlayerData.oldLv = 8;
   await tell(screen, NotificationIDs.ID_OpenPanelLevelUp, 11);
   expect([shown(), ui.list_rewards.count]).toEqual([['8', '11', ''], 1]);
+  // a number without sense must not hold up the game
+  MainPlayerData.oldLv = -2_000_000_000;
+  await tell(screen, NotificationIDs.ID_OpenPanelLevelUp, 11);
+  expect(ui.list_rewards.count).toBe(1);
   // the title stands beside it
   await tap(ui.find('Comp_Frame')!.btnClose);
   expect(screen.isOpen).toBe(false);

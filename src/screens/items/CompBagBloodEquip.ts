@@ -8,6 +8,8 @@ import { BagPage } from './BagPage.ts';
 import { SHORT } from './lines.ts';
 import { fillBloodSuit } from './sets.ts';
 
+const PARTS = ['血戒', '血镯', '血佩', '血冠'];
+
 /** A bloodline piece that nobody wears. */
 export class CompBagBloodEquip extends BagPage<'Com_Bag_Comp_BloodEquip_Page'> {
   onShow(): void {
@@ -21,7 +23,7 @@ export class CompBagBloodEquip extends BagPage<'Com_Bag_Comp_BloodEquip_Page'> {
     const piece = BloodEquipService.instance.getEquipById(String(itemId));
     if (!piece) return;
     const { refineData } = piece;
-    ui.lab_owned.textContent = `部位${piece.part}`;
+    ui.lab_owned.textContent = `部位：${PARTS[piece.part - 1]}`;
     fillAttrs(ui.m_list_property, [mainAttribute(piece)], SHORT);
     ui.m_g_special.hidden = !refineData;
     ui.m_btn_recast.disabled = !refineData;

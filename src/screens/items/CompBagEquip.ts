@@ -3,7 +3,6 @@ import { getNumberStr, replaceStr } from '../../config/format.ts';
 import type { RowOf } from '../../config/store.ts';
 import { textOf } from '../../config/texts.ts';
 import { SQEQUIP_NEW_COMPOUND_C } from '../../net/requests/items.ts';
-import { askOnce } from '../../parts/askOnce.ts';
 import { fillAttrs, setAttrSuitItem } from '../../parts/attributes.ts';
 import { setCostItemInfo } from '../../parts/costs.ts';
 import { setFrameItemBoxData } from '../../parts/itemBox.ts';
@@ -87,18 +86,17 @@ export class CompBagEquip extends BagPage<'Com_Bag_Comp_Equip_Page'> {
     this.showSuit(next);
     setCostItemInfo(ui.m_comp_cost, coins);
     showDot(ui.m_btn_make, service().CheckHasCompose(equip.id));
-    askOnce(ui.m_btn_make, () => this.make());
+    ui.m_btn_make.onclick = () => this.make();
   }
 
-  private make(): boolean {
+  private make(): void {
     const { equip, next } = this;
-    if (!equip || !next) return false;
+    if (!equip || !next) return;
     const isEnough = service().getEquipCountById(equip.id) >= PIECES;
     if (!isEnough) showSingleInfoConfirm(textOf('@EquipNotEnough'));
-    if (!isEnough || !checkEnough(next.expend[1], true)) return false;
+    if (!isEnough || !checkEnough(next.expend[1], true)) return;
     playSound('success');
     SQEQUIP_NEW_COMPOUND_C.SendInfo(ONE, next.id);
-    return true;
   }
 
   private showParts(): void {

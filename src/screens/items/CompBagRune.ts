@@ -3,7 +3,6 @@ import { replaceStr } from '../../config/format.ts';
 import type { RowOf } from '../../config/store.ts';
 import { textOf } from '../../config/texts.ts';
 import { SQRUNE_COMPOUND_C, SQRUNE_EXCHANGE_C } from '../../net/requests/items.ts';
-import { askOnce } from '../../parts/askOnce.ts';
 import { fillAttrs } from '../../parts/attributes.ts';
 import { setCostItemInfo } from '../../parts/costs.ts';
 import { drawItemBox, setRuneFrame } from '../../parts/itemBox.ts';
@@ -74,7 +73,7 @@ export class CompBagRune extends BagPage<'Com_Bag_Comp_Rune_Page'> {
     Object.assign(ui.m_progress_refine, { max: SMELT_PRICE, value, titleText: '' });
     ui.m_btn_refine_value.disabled = !isFull;
     showDot(ui.m_btn_refine_value, isFull);
-    askOnce(ui.m_btn_refine_value, () => SQRUNE_EXCHANGE_C.SendInfo());
+    ui.m_btn_refine_value.onclick = () => SQRUNE_EXCHANGE_C.SendInfo();
     service().runeComposeIds = [];
     this.drawChoice();
   }
@@ -118,19 +117,15 @@ export class CompBagRune extends BagPage<'Com_Bag_Comp_Rune_Page'> {
     const free = { itemType: GlobalVas.ItemType_1, itemId: COINS, itemCount: 0 };
     setCostItemInfo(ui.m_comp_cost, rule?.cost[0] ?? free);
     showDot(ui.m_btn_make, !!rule && isLit([RedType.RED_RUNE_COMPOUND]));
-    askOnce(ui.m_btn_make, () => this.make());
+    ui.m_btn_make.onclick = () => this.make();
     const canFill = !material.length && service().getAutoComposeData().count >= MOST;
     showDot(ui.m_btn_auto_add, canFill);
   }
 
-  private make(): boolean {
+  private make(): void {
     const { material, rule } = this;
     if (material.length < LEAST) showSingleInfoConfirm(textOf('@RuneNotEnough'));
     else if (!rule) showSingleInfoConfirm('这种珍宝无法继续合成。');
-    else if (checkEnough(rule.cost[0], true)) {
-      SQRUNE_COMPOUND_C.SendInfo(service().runeComposeIds);
-      return true;
-    }
-    return false;
+    else if (checkEnough(rule.cost[0], true)) SQRUNE_COMPOUND_C.SendInfo(service().runeComposeIds);
   }
 }

@@ -15,7 +15,6 @@ import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { RedType } from '../../shell/RedType.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
-import { ArtifactService } from '../../state/ArtifactService.ts';
 import {
   type Artifact,
   artifactOf,
@@ -58,8 +57,6 @@ export class PanelArtifactMainMediator extends TabbedMediator<'Com_Artifact_Win_
   on = { [IDs.ID_OpenPanelArtifact]: () => this.open() };
   whileShown = {
     [IDs.ID_HPArtifactInfoSync]: () => this.celebrate(),
-    // one that was refused brings no news
-    [IDs.ID_Refused]: () => this.allowAutomatic(),
     [IDs.ID_OnLeaderToSQGetReward]: () => SQTASK_GET_AWARD_C.SendInfo(FIRST_TASK.type, FIRST_TASK.id),
     [IDs.ID_OnLeaderToSQGoTo]: () => this.leaveFor(MAIN_LINE),
   };
@@ -96,9 +93,7 @@ export class PanelArtifactMainMediator extends TabbedMediator<'Com_Artifact_Win_
   }
 
   /** The artifact and the tab stay as they were. */
-  OnEnable(): void {
-    this.allowAutomatic();
-  }
+  OnEnable(): void {}
 
   draw(): void {
     const { ui } = this;
@@ -169,10 +164,6 @@ export class PanelArtifactMainMediator extends TabbedMediator<'Com_Artifact_Win_
     if (now.isOpen && !shown.isOpen) celebrateArtifact(now);
     else if (GROWN.some(part => now[part].id > shown[part].id)) this.ui.m_arm.t_grow.play();
     this.id = nextLocked() ?? this.id;
-  }
-
-  private allowAutomatic(): void {
-    ArtifactService.instance.canOneKeyLevelUp = true;
   }
 
   private leaveFor(goal: number): void {

@@ -2,7 +2,6 @@ import type { BloodEquipRefineData } from '../../../generated/protocol/BloodEqui
 import { getItemArrFromCostOrDrop, type ItemEntry } from '../../config/parse.ts';
 import { textOf } from '../../config/texts.ts';
 import { SQBLOOD_EQUIP_REFINE_C, SQBLOOD_EQUIP_REFINE_SAVE_C } from '../../net/requests/items.ts';
-import { askOnce } from '../../parts/askOnce.ts';
 import { setAttrItem } from '../../parts/attributes.ts';
 import { fillCosts } from '../../parts/costs.ts';
 import { showHead } from '../../parts/heads.ts';
@@ -55,10 +54,10 @@ export class PanelBloodEquipRecastMediator extends BaseMediator<'Com_Equip_Win_B
     setAttrItem(ui.m_main, piece.attrType, piece.attrValue);
     if (piece.refineData) this.drawSides(piece.refineData);
     fillCosts(ui.m_list_cost, this.costs(piece));
-    askOnce(ui.m_btn_save, () => {
+    ui.m_btn_save.onclick = () => {
       SQBLOOD_EQUIP_REFINE_SAVE_C.SendInfo(this.body);
       playSound('back');
-    });
+    };
     // nothing would change
     ui.m_btn_recast.disabled = lock.length >= (piece.refineData?.attrs.length ?? 0);
   }

@@ -2,7 +2,6 @@ import type { RuneInfo } from '../../../generated/protocol/Rune_pb.ts';
 import type { ItemEntry } from '../../config/parse.ts';
 import type { RowOf } from '../../config/store.ts';
 import { SQRUNE_RECAST_C, SQRUNE_RECAST_REPLACE_C } from '../../net/requests/items.ts';
-import { askOnce } from '../../parts/askOnce.ts';
 import { fillCosts } from '../../parts/costs.ts';
 import { showHead } from '../../parts/heads.ts';
 import { setRuneFrame } from '../../parts/itemBox.ts';
@@ -65,7 +64,7 @@ export class PanelRuneRecastMediator extends BaseMediator<
     ui.m_lucky.hidden = !kind.luckRecastCost.length;
     ui.m_check_luck.checked = this.isLucky(kind);
     fillCosts(ui.m_list_cost, this.costs(kind));
-    askOnce(ui.m_btn_recast, () => this.recast(kind));
+    ui.m_btn_recast.onclick = () => this.recast(kind);
   }
 
   private drawSides(rune: RuneInfo): void {
@@ -109,8 +108,8 @@ export class PanelRuneRecastMediator extends BaseMediator<
     return this.isLucky(kind) ? kind.luckRecastCost : kind.recastCost;
   }
 
-  private recast(kind: RowOf<'rune'>): unknown {
+  private recast(kind: RowOf<'rune'>): void {
     const canCast = canPay(this.costs(kind).filter(isCounted), true);
-    return canCast && SQRUNE_RECAST_C.SendInfo(this.id, Number(this.isLucky(kind)), 0);
+    if (canCast) SQRUNE_RECAST_C.SendInfo(this.id, Number(this.isLucky(kind)), 0);
   }
 }

@@ -2,7 +2,6 @@ import { replaceStr } from '../../config/format.ts';
 import { textOf } from '../../config/texts.ts';
 import { SQARTIFACT_REFINE_UP_C, SQARTIFACT_SKILL_UP_C, SQARTIFACT_UP_C } from '../../net/requests/items.ts';
 import { artifactSkill, skillTitle } from '../../parts/artifacts.ts';
-import { askOnce } from '../../parts/askOnce.ts';
 import { attributeValue, setAttrItem } from '../../parts/attributes.ts';
 import { fillCosts } from '../../parts/costs.ts';
 import { editLineUp } from '../../parts/lineUps.ts';
@@ -48,13 +47,8 @@ export class ArtifactLevel extends WindowComponent<'Com_Artifact_Level', Artifac
 
   private rise(manner: number): void {
     const { id, level } = this.data;
-    const { instance: service } = ArtifactService;
     if (!level.exp) return showSingleInfoConfirm(textOf('@IsMaxLevel'));
     if (!canPay(level.cost, true)) return;
-    if (manner === AUTOMATIC) {
-      if (!service.canOneKeyLevelUp) return;
-      service.canOneKeyLevelUp = false;
-    }
     playSound('success');
     SQARTIFACT_UP_C.SendInfo(id, manner);
   }
@@ -80,16 +74,15 @@ export class ArtifactSkillUp extends WindowComponent<'Com_Artifact_Skill_Up', Ar
     else ui.m_page.selectedIndex = level.lv < skill.limitLv ? LOW : READY;
     ui.m_lab_limit.textContent = replaceStr(textOf('@ArtifactSkillLevelLimit'), skill.limitLv);
     fillCosts(ui.m_list_cost, skill.cost);
-    askOnce(ui.m_btn_up, () => this.rise());
+    ui.m_btn_up.onclick = () => this.rise();
   }
 
-  private rise(): boolean {
+  private rise(): void {
     const { id, level, skill } = this.data;
     if (level.lv < skill.limitLv) showSingleInfoConfirm('兵装等级不足');
-    if (level.lv < skill.limitLv || !skill.cost.length || !canPay(skill.cost, true)) return false;
+    if (level.lv < skill.limitLv || !skill.cost.length || !canPay(skill.cost, true)) return;
     playSound('success');
     SQARTIFACT_SKILL_UP_C.SendInfo(id);
-    return true;
   }
 }
 
@@ -107,14 +100,13 @@ export class ArtifactRefine extends WindowComponent<'Com_Artifact_Refine', Artif
     if (next) tell(next, ui.m_lab_next, ui.m_lab_next_add);
     ui.m_page.selectedIndex = next ? 0 : 1;
     fillCosts(ui.m_list_cost, refine.cost);
-    askOnce(ui.m_btn_up, () => this.rise());
+    ui.m_btn_up.onclick = () => this.rise();
   }
 
-  private rise(): boolean {
+  private rise(): void {
     const { id, refine } = this.data;
-    if (!refine.cost.length || !canPay(refine.cost, true)) return false;
+    if (!refine.cost.length || !canPay(refine.cost, true)) return;
     playSound('success');
     SQARTIFACT_REFINE_UP_C.SendInfo(id);
-    return true;
   }
 }

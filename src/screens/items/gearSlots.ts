@@ -104,7 +104,7 @@ export const SLOTS: Slot[] = [
     dress: (id, { cardId, part }, what) => SQRUNE_EQUIP_C.SendInfo(cardId, String(id), runePart(part), what),
   },
   {
-    title: '更换血脉',
+    title: '更换血脉装备',
     worn({ bloodId }) {
       const piece = BloodEquipService.instance.getEquipById(bloodId ?? '');
       return piece && bloodline(piece);

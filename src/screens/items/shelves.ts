@@ -124,7 +124,7 @@ export class Shelf {
       showDot(box, isReady);
     });
     list.selectedIndex = this.chosen ? index : -1;
-    this.bag.m_lab_empty.textContent = `还没有${textOf(`@Bag_Tap_${this.tab + 1}`)}`;
+    this.bag.m_lab_empty.textContent = `暂无${textOf(`@Bag_Tap_${this.tab + 1}`)}`;
   }
 }
 

@@ -6,6 +6,7 @@ import { GameLayerManager } from '../../shell/GameLayerManager.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
+import { isOutdated } from '../../shell/newVersion.ts';
 import { startup } from '../../shell/startup.ts';
 import { TimerManager } from '../../shell/TimerManager.ts';
 import { WindowEnumType, WindowType } from '../../shell/WindowType.ts';
@@ -53,7 +54,7 @@ export class PanelLoadingMediator extends BaseMediator<'Loading_Win_Main'> {
     this.isNew = GAME;
     await this.open();
     if (!(await this.load('preload', 1))) return;
-    await resManager.initPreRes();
+    resManager.initPreRes();
     resManager.getResJsonTxt();
     ShopManager.Instance.Init();
     this.wait();
@@ -91,6 +92,8 @@ export class PanelLoadingMediator extends BaseMediator<'Loading_Win_Main'> {
     });
     const isLoaded = NEEDED[this.isNew].split(' ').every(key => resources.has(key));
     this.ui.isFailed.selectedIndex = isLoaded ? 0 : 1;
+    // what is gone would never come
+    if (!isLoaded && (await isOutdated())) location.reload();
     return isLoaded;
   }
 
@@ -117,21 +120,22 @@ export class PanelLoadingMediator extends BaseMediator<'Loading_Win_Main'> {
 
   /** Once the game behind it has come, too. On a slow line the player may try again; it goes on loading meanwhile. */
   private async openLogin(): Promise<void> {
-    const offerRetry = () => {
-      this.ui.isFailed.selectedIndex = 1;
-      // a page keeps a script that has failed as a failure
-      this.retry = () => location.reload();
-    };
-    const patience = setTimeout(offerRetry, PATIENCE);
+    TimerManager.getInstance().doTimer(PATIENCE, 1, this.offerReload, this);
     try {
       await startup.game;
       sendNotification(NotificationIDs.ID_OpenPanelLogin, 'isInit');
       this.Show(false);
     } catch (error) {
       console.error(error);
-      offerRetry();
+      this.offerReload();
     }
-    clearTimeout(patience);
+    TimerManager.getInstance().remove(this.offerReload, this);
+  }
+
+  private offerReload(): void {
+    this.ui.isFailed.selectedIndex = 1;
+    // a page keeps a script that has failed as a failure
+    this.retry = () => location.reload();
   }
 
   private openCity(): void {

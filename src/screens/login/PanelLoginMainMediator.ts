@@ -13,7 +13,6 @@ import { toast } from '../../shell/toast.ts';
 import { hideWaitPanel, showWaitPanel } from '../../shell/WaitPanel.ts';
 import { WindowEnumType } from '../../shell/WindowType.ts';
 import { NativeService } from '../../state/app/NativeService.ts';
-import { askForLogin } from '../../state/app/parsePlatForm_Orvel.ts';
 import { loginState } from '../../state/loginState.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { agreeToAll, recallAgreements } from './agreements.ts';
@@ -149,7 +148,7 @@ export class PanelLoginMainMediator extends BaseMediator<'Login_Win_Main'> {
   /** Who the player is, or where he can play, is still unknown. All of it follows from the app's own login. */
   private askPlatform(): void {
     if (GlobalVas.fnx_uid || !isApp()) TipManager.Instance.ShowFixTip('请求服务器数据中，请稍后');
-    askForLogin();
+    NativeService.instance.askForLogin();
   }
 
   private start(): void {

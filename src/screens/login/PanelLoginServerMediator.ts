@@ -1,4 +1,5 @@
 import { getServerList } from '../../net/publisher.ts';
+import { SocketManager } from '../../net/SocketManager.ts';
 import { storage } from '../../platform/page.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
@@ -97,6 +98,8 @@ export class PanelLoginServerMediator extends BaseMediator<'Login_Win_Server'> {
   }
 
   private choose(server: GameServer): void {
+    // the former one may still let him in: he would then play there under this one's number
+    SocketManager.CloseSocket();
     chooseServer(server);
     this.currentServerId = loginState.currentSelectID;
     storage.set('RecentlyID', String(server.id));

@@ -132,12 +132,14 @@ test("a server's choice is told and closes the list, but not when the server is 
   const list = new PanelLoginServerMediator();
   await list.open();
   clock.step(1000);
+  // a login on another server is on its way
+  SocketManager.connected = true;
   const tap = (index: number) => {
     list.ui.list_name.row(index)!.el.click();
-    return [list.isOpen, loginState.currentSelectName, localStorage.RecentlyID];
+    return [list.isOpen, loginState.currentSelectName, localStorage.RecentlyID, SocketManager.connected];
   };
-  expect(tap(0)).toEqual([true, '虎牢', '7']);
-  expect(tap(1)).toEqual([false, '100%胜率', '8']);
+  expect(tap(0)).toEqual([true, '虎牢', '7', false]);
+  expect(tap(1)).toEqual([false, '100%胜率', '8', false]);
 });
 
 test('a player who logs out while the city is being loaded stays logged out', async () => {
@@ -170,7 +172,7 @@ test.each([
 ])('a %s without its data can be tried again', async (_, phase, next) => {
   const has = vi.spyOn(resources, 'has').mockReturnValue(false);
   vi.spyOn(resources, 'loadGroup').mockResolvedValue(false);
-  vi.spyOn(resManager, 'initPreRes').mockResolvedValue();
+  vi.spyOn(resManager, 'initPreRes').mockReturnValue();
   vi.spyOn(resManager, 'getResJsonTxt').mockImplementation(() => {});
   const loading = new PanelLoadingMediator();
   loading.InitUI();
@@ -193,7 +195,7 @@ test.each([
 ])('the login waits for the game behind it, which %s', async (_, comes) => {
   vi.spyOn(resources, 'loadGroup').mockResolvedValue(true);
   vi.spyOn(resources, 'has').mockReturnValue(true);
-  vi.spyOn(resManager, 'initPreRes').mockResolvedValue();
+  vi.spyOn(resManager, 'initPreRes').mockReturnValue();
   vi.spyOn(resManager, 'getResJsonTxt').mockImplementation(() => {});
   vi.spyOn(console, 'error').mockImplementation(() => {});
   let end = () => {};

@@ -11,13 +11,14 @@ export const resManager = {
     common.initPreData();
   },
 
-  async initPreRes(): Promise<void> {
+  initPreRes(): void {
     for (const name of COMMON) addLoadedPackage(name);
     // the reconnect dialog must open without the network that is gone
     addLoadedPackage('Panel_Info');
     common.LoadVersionCfg();
     common.LoadNoticeList();
-    await common.LoadServerList();
+    // the pause for the notice is time enough: a server that tells nothing must not hold up the start
+    void common.LoadServerList();
   },
 
   /** Texts before tables before services: each reads the one before it. */
@@ -28,6 +29,6 @@ export const resManager = {
   },
 
   initNexRes(): void {
-    for (const name of ['emoji', 'GuidLeader', 'Panel_Zhandou', 'Fight_Effects']) addLoadedPackage(name);
+    for (const name of ['GuidLeader', 'Panel_Zhandou', 'Fight_Effects']) addLoadedPackage(name);
   },
 };

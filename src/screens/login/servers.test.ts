@@ -1,6 +1,6 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { type GameServer, loginState } from '../../state/loginState.ts';
-import { decodeName, takePlayerServers } from './servers.ts';
+import { decodeName, placeOf, takePlayerServers } from './servers.ts';
 
 const server = (id: number, time?: number): GameServer => ({
   id: String(id),
@@ -30,6 +30,27 @@ test.each([
   takePlayerServers(answer);
   expect(loginState.currentSelectID).toBe(chosen);
   expect(loginState.tuijianIDArr.map(({ id }) => Number(id))).toEqual(recommended);
+});
+
+test('who has chosen a server keeps it, as the platform now describes it', () => {
+  const recent = [{ ...server(9, 9), status: '4' }];
+  takePlayerServers({ recent, lpage: page(13) });
+  loginState.currentSelectID = 7;
+  takePlayerServers({ recent, lpage: [{ ...server(7), status: '2' }] });
+  expect([loginState.currentSelectID, loginState.currentSelectState]).toEqual([7, 2]);
+  takePlayerServers({ recent });
+  expect(loginState.currentSelectID).toBe(7);
+});
+
+test.each([
+  ['game.test', 8080, 'http:', ['game.test', 8080]],
+  ['game.test:8081', 8080, 'http:', ['game.test', 8081]],
+  ['[::1]', '8080', 'http:', ['[::1]', 8080]],
+  ['game.test', undefined, 'http:', ['game.test', 80]],
+  ['game.test', '', 'https:', ['game.test', 443]],
+])('%s with port %s on a page by %s', (address, port, protocol, place) => {
+  vi.stubGlobal('location', { protocol });
+  expect(placeOf({ ...server(1), address, port })).toEqual(place);
 });
 
 test('a name may come escaped, or just hold a percent sign', () => {

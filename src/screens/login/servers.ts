@@ -35,21 +35,29 @@ export function stateOf({ state, status }: GameServer): number {
   return state ? (onGetServerStatus(state) ?? 0) + 1 : Number(status);
 }
 
+/** Operators write the port beside the address, behind it, or leave it out: then it is the one that browsers take. */
+export function placeOf({ address, port }: GameServer): [host: string, port: number] {
+  const [, host = address, own] = address.match(/^(.+):(\d+)$/) ?? [];
+  return [host, Number(own ?? port) || (globalThis.location?.protocol === 'https:' ? 443 : 80)];
+}
+
 export function chooseServer(server: GameServer): void {
-  loginState.currentSelectIP = server.address;
-  loginState.currentSelectPort = Number(server.port);
+  [loginState.currentSelectIP, loginState.currentSelectPort] = placeOf(server);
   loginState.currentSelectID = Number(server.id);
   loginState.currentSelectName = decodeName(server.name);
   loginState.currentSelectState = stateOf(server);
 }
 
-/** Chooses the player's latest server, or else the newest one. */
+/** Leaves him the server that is chosen, as it now is. Without one it is his latest, or else the newest. */
 export function takePlayerServers({ recent, lpage, maxid, whitelist }: PlayerServers): void {
   const all = lpage ?? [];
   loginState.recentIDArr = (recent ?? []).toSorted((a, b) => Number(b.time) - Number(a.time));
   loginState.tuijianIDArr = all.slice(all.length - (all.length % PAGE)).reverse();
   loginState.maxSerNum = Number(maxid ?? 1);
   loginState.isWhite = Number(whitelist ?? 0);
-  const server = loginState.recentIDArr[0] ?? loginState.tuijianIDArr[0] ?? all.at(-1);
+  const { recentIDArr, tuijianIDArr, currentSelectID } = loginState;
+  const server = currentSelectID
+    ? [...all, ...recentIDArr].find(({ id }) => Number(id) === currentSelectID)
+    : (recentIDArr[0] ?? tuijianIDArr[0] ?? all.at(-1));
   if (server) chooseServer(server);
 }

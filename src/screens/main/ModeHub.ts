@@ -7,15 +7,13 @@ import type { List } from '../../platform/ui/list.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { type Dots, isLit, showDot } from '../../shell/dots.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
-import { isBelow } from '../../state/locks.ts';
+import { type Feature, isLocked, levelOf, mustWaitFor } from '../../state/locks.ts';
 
 type Row = RowOf<'PvpConfig'>;
 
 /** A way to fight that a hub leads to. */
 export interface Mode {
-  /** the level that opens it, and how those below are told of it */
-  level(): number;
-  called(): string;
+  feature?: Feature;
   /** stands in place of what the table says of its times */
   note?: string;
   dots: Dots;
@@ -26,8 +24,6 @@ export interface Mode {
 
 /** A row of the table that this client knows nothing of. */
 const OTHER: Mode = {
-  level: () => 1,
-  called: () => '',
   dots: [],
   prizes: '10000_1002_1,10000_1014_1,30000_190400_1,30000_20021_1',
   enter() {},
@@ -59,9 +55,9 @@ export abstract class ModeHub<N extends LayoutName> extends BaseMediator<N> {
     this.list.fill(rows, (row, record) => {
       const { id, timeDesc } = record;
       const mode = this.modeOf(record);
-      const isShut = isBelow(mode.level());
+      const isShut = isLocked(mode.feature);
       row.m_picture.url = `lilian${id}`;
-      row.m_time.textContent = isShut ? `${mode.level()}级解锁` : (mode.note ?? timeDesc);
+      row.m_time.textContent = isShut ? `${levelOf(mode.feature)}级解锁` : (mode.note ?? timeDesc);
       row.grayed = isShut;
       row.m_items.fill(getItemArrFromCostOrDrop(mode.prizes), setItemIconUrl);
     });
@@ -78,6 +74,6 @@ export abstract class ModeHub<N extends LayoutName> extends BaseMediator<N> {
   /** The player has tapped a mode. */
   protected enter(record: Row): void {
     const mode = this.modeOf(record);
-    if (!isBelow(mode.level(), mode.called())) mode.enter();
+    if (!mustWaitFor(mode.feature)) mode.enter();
   }
 }

@@ -1,5 +1,4 @@
 import { isOver, isUndecided } from '../../battle/watching.ts';
-import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { GamePrecedure } from '../../net/GamePrecedure.ts';
 import { RES } from '../../parts/itemBox.ts';
 import type { Notification } from '../../platform/facade.ts';
@@ -10,10 +9,10 @@ import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { WindowEnumType } from '../../shell/WindowType.ts';
 import { CloseAllWindowEx, canBeTapped, hasWindow } from '../../shell/windows.ts';
-import { isLocked } from '../../state/locks.ts';
+import { isLocked, levelOf, mustWaitFor } from '../../state/locks.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { drawAfterBattles, showExperience } from './ownPlayer.ts';
-import { CITY, FIGHT, GUILD, isShut, PVP, pages } from './pages.ts';
+import { CITY, FIGHT, GUILD, PVP, pages } from './pages.ts';
 import { behindHub, type Place, toPage } from './routes.ts';
 
 /** A handler for each notification of a table. */
@@ -108,7 +107,7 @@ export class PanelMainTogglePageMediator extends BaseMediator<'Com_Comp_Toggle_M
     pages.forEach(({ feature }, index) => {
       if (!feature) return;
       this.tab(index).m_c1.selectedIndex = Number(isLocked(feature));
-      this.tab(index).m_lab_unlock.textContent = `${ConfigProxy.instance.getFunctionLockLv(feature)}级解锁`;
+      this.tab(index).m_lab_unlock.textContent = `${levelOf(feature)}级解锁`;
     });
   }
 
@@ -129,7 +128,7 @@ export class PanelMainTogglePageMediator extends BaseMediator<'Com_Comp_Toggle_M
 
   /** To a page and its screen. If that can't be, the player is told why. */
   private goTo(index: number, body?: unknown, atAnyLevel = false): boolean {
-    if (!atAnyLevel && isShut(index)) return false;
+    if (!atAnyLevel && mustWaitFor(pages[index].feature)) return false;
     this.m_index = index;
     this.openPage(index, body);
     return true;
@@ -141,8 +140,8 @@ export class PanelMainTogglePageMediator extends BaseMediator<'Com_Comp_Toggle_M
     if (index !== GUILD || MainPlayerData.NewGuildPlayerInfo) sendNotification(pages[index].opens, body);
   }
 
-  private goBehindHub({ hub, locked, go }: Place, body: unknown): void {
+  private goBehindHub({ hub, feature, go }: Place, body: unknown): void {
     // after a fight with other players the way leads back to their hub, whatever else is locked
-    if (this.goTo(hub, undefined, hub === PVP) && !locked?.()) go(body);
+    if (this.goTo(hub, undefined, hub === PVP) && !mustWaitFor(feature)) go(body);
   }
 }

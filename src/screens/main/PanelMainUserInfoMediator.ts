@@ -8,7 +8,6 @@ import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { RedType } from '../../shell/RedType.ts';
-import { showWaitPanel } from '../../shell/WaitPanel.ts';
 import { WindowEnumType } from '../../shell/WindowType.ts';
 import { COINS, GOLD } from '../../state/amounts.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
@@ -55,9 +54,7 @@ export class PanelMainUserInfoMediator extends BaseMediator<'Com_Comp_User_Info_
     super.InitUI();
     this.ui.m_comp_user_data.onclick = () => sendNotification(NotificationIDs.ID_OpenPanelUserInfo);
     this.ui.m_comp_currency_1.onclick = () => sendNotification(NotificationIDs.ID_OpenPanelRecharge, 0);
-    this.ui.m_comp_currency_2.onclick = () => {
-      if (buyCoins()) showWaitPanel();
-    };
+    this.ui.m_comp_currency_2.onclick = buyCoins;
     this.ui.m_comp_currency_3.onclick = () => showItemTips(GlobalVas.ItemType_1, HERO_EXPERIENCE);
   }
 

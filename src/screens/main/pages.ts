@@ -1,8 +1,7 @@
-import { textOf } from '../../config/texts.ts';
 import { ARTIFACTS, type Dots } from '../../shell/dots.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { RedType } from '../../shell/RedType.ts';
-import { isBelow, isLocked } from '../../state/locks.ts';
+import { type Feature, isLocked } from '../../state/locks.ts';
 
 interface Page {
   title: string;
@@ -10,9 +9,7 @@ interface Page {
   /** what opens its screen, and what a tap on the tab sends with it */
   opens: string;
   body?: unknown;
-  /** the feature that it belongs to, and how that is called when it is still locked */
-  feature?: number;
-  named?: () => string;
+  feature?: Feature;
   dots: Dots;
 }
 
@@ -65,37 +62,33 @@ export const pages: Page[] = [
     title: '战役',
     icon: 'nav_battle',
     opens: NotificationIDs.ID_OpenLiLianPanel,
-    feature: 10,
-    named: () => '战役',
+    feature: 'campaigns',
     dots: [
-      [() => isLocked(10), RedType.RED_DAILY_FB],
-      [() => isLocked(11), RedType.RED_TRIAL_TOWER_AWARD, RedType.RED_TRIAL_TOWER_MOP],
-      [() => isLocked(14), RedType.RED_ENDLESS_TOWER_FIGHT, RedType.RED_ENDLESS_TOWER_AWARD],
-      [() => isLocked(15), RedType.RED_PLANES],
-      [() => isLocked(20), RedType.RED_BLOODFB],
+      [() => isLocked('dailyDungeons'), RedType.RED_DAILY_FB],
+      [() => isLocked('trialTower'), RedType.RED_TRIAL_TOWER_AWARD, RedType.RED_TRIAL_TOWER_MOP],
+      [() => isLocked('endlessTower'), RedType.RED_ENDLESS_TOWER_FIGHT, RedType.RED_ENDLESS_TOWER_AWARD],
+      [() => isLocked('planes'), RedType.RED_PLANES],
+      [() => isLocked('bloodline'), RedType.RED_BLOODFB],
     ],
   },
   {
     title: '演武',
     icon: 'nav_arena',
     opens: NotificationIDs.ID_OpenYanWuPanel,
-    feature: 6,
-    named: () => '竞技场',
-    dots: [[() => isBelow(8), RedType.RED_RED_PVP], RedType.Red_Capture_City, RedType.Red_Capture_Rewards],
+    feature: 'arena',
+    dots: [
+      [() => isLocked('arenaDots'), RedType.RED_RED_PVP],
+      RedType.Red_Capture_City,
+      RedType.Red_Capture_Rewards,
+    ],
   },
   {
     title: '军团',
     icon: 'nav_guild',
     opens: NotificationIDs.ID_OpenPanelGuildMain,
-    feature: 12,
-    named: () => `${textOf('@Guild')}系统`,
-    // the dots wait longer than the guild itself
-    dots: [[() => isBelow(18), RedType.RED_GUILD_DONATE, RedType.RED_GUILD_FB, RedType.RED_GUILD_SKILL]],
+    feature: 'guild',
+    dots: [
+      [() => isLocked('guildDots'), RedType.RED_GUILD_DONATE, RedType.RED_GUILD_FB, RedType.RED_GUILD_SKILL],
+    ],
   },
 ];
-
-/** Whether a page is still locked for the player. If so, he is told. */
-export function isShut(page: number): boolean {
-  const { feature, named } = pages[page];
-  return feature !== undefined && isLocked(feature, named?.());
-}

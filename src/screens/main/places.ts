@@ -1,51 +1,30 @@
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
-import { SQGET_RANK_FIRST_DATA_C } from '../../net/requests/pvp.ts';
-import { SQFRIEND_LIST_C } from '../../net/requests/social.ts';
-import { openResonance } from '../../parts/jumps.ts';
+import { gotoCampRecruits, openResonance } from '../../parts/jumps.ts';
 import { ARTIFACTS, type Dots } from '../../shell/dots.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { RedType } from '../../shell/RedType.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
-import { showWaitPanel } from '../../shell/WaitPanel.ts';
-import { isBelow, isLocked } from '../../state/locks.ts';
-
-function openRanks(): void {
-  const { ID_OPENPANELRANKMEDIATOR } = screenNotes.PanelRankMediator;
-  // it opens at once and fills by itself: where nobody has a place yet, the answer is empty and unheard
-  SQGET_RANK_FIRST_DATA_C.SendInfo();
-  sendNotification(ID_OPENPANELRANKMEDIATOR);
-}
-
-function openFriends(): void {
-  SQFRIEND_LIST_C.SendInfo();
-  sendNotification(NotificationIDs.ID_OpenFriendPanel);
-  showWaitPanel();
-}
-
-function openSpecialDraw(): void {
-  if (!isLocked(13, '传魂招募'))
-    sendNotification(screenNotes.PanelSpecialGachaMediator.ID_OPENPANELSPECIALGACHAMEDIATOR);
-}
+import { type Feature, isBelow } from '../../state/locks.ts';
+import { Shops } from '../../state/shops.ts';
 
 /** Where a tap in the city leads. */
 export const ways = {
   m_building1: openResonance,
-  m_building2: openSpecialDraw,
+  m_building2: gotoCampRecruits,
   m_building3: () => sendNotification(NotificationIDs.ID_OpenPanelRoleShrine),
   m_building4: () => sendNotification(screenNotes.PanelGetNewCardMediator.ID_OPENPANELGETNEWCARDMEDIATOR),
   m_building5: () => sendNotification(NotificationIDs.ID_OpenPanelArtifact),
   m_building6: () => sendNotification(NotificationIDs.ID_OpenPanelBagFast, 1),
   m_building7: () => sendNotification(screenNotes.PanelShopMainMediator.GETINIT),
   m_btn_task: () => sendNotification(screenNotes.PanelTaskMediator.ID_OPENPANELTASKMEDIATOR),
-  m_btn_rank: openRanks,
-  m_btn_friend: openFriends,
+  m_btn_rank: () => sendNotification(screenNotes.PanelRankMediator.ID_OPENPANELRANKMEDIATOR),
+  m_btn_friend: () => sendNotification(NotificationIDs.ID_OpenFriendPanel),
   m_btn_mail: () => sendNotification(NotificationIDs.ID_OpenPanelMail),
 };
 
-const RARE_GOODS = 16;
 const tooLowForRareGoods = () =>
-  isBelow(ConfigProxy.instance.getExchangeTypeDataByID(RARE_GOODS)?.limitLv ?? 0);
+  isBelow(ConfigProxy.instance.getExchangeTypeDataByID(Shops.RARE)?.limitLv ?? 0);
 
 /** The buildings' red dots. */
 export const buildingDots = {
@@ -58,9 +37,12 @@ export const buildingDots = {
 
 /** The buttons beside them: each waits for a feature, and has red dots of its own. */
 export const buttons = {
-  m_btn_task: { feature: 3, dots: [RedType.RED_DAILYTASK, RedType.RED_WEEKLYTASK, RedType.RED_ACHIEVETASK] },
+  m_btn_task: {
+    feature: 'tasks',
+    dots: [RedType.RED_DAILYTASK, RedType.RED_WEEKLYTASK, RedType.RED_ACHIEVETASK],
+  },
   m_btn_rank: {
-    feature: 8,
+    feature: 'rankings',
     dots: [
       RedType.RED_RANK_TYPE_8,
       RedType.RED_RANK_TYPE_9,
@@ -73,8 +55,8 @@ export const buttons = {
     ],
   },
   m_btn_friend: {
-    feature: 1,
+    feature: 'friends',
     dots: [RedType.RED_FRIEND_APPLY, RedType.RED_FRIEND_GET, RedType.RED_FRIEND_GIVE],
   },
-  m_btn_mail: { feature: 2, dots: [RedType.RED_MAIL] },
-};
+  m_btn_mail: { feature: 'mail', dots: [RedType.RED_MAIL] },
+} satisfies Record<string, { feature: Feature; dots: Dots }>;

@@ -1,13 +1,11 @@
 import { FightDataManager } from '../../battle/replay/FightDataManager.ts';
-import { textOf } from '../../config/texts.ts';
-import { SQPLANES_GET_INFO_C } from '../../net/requests/pve.ts';
 import { SQZELQA_CS_SKYLADDER_RANKING_LIST_C } from '../../net/requests/pvp.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
-import { showWaitPanel } from '../../shell/WaitPanel.ts';
-import { isBelow, isLocked } from '../../state/locks.ts';
+import { Battle } from '../../state/battleModes.ts';
+import type { Feature } from '../../state/locks.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { SpaceCopyService } from '../../state/SpaceCopyService.ts';
 import { BAG, CITY, FIGHT, GUILD, HEROES, PVE, PVP } from './pages.ts';
@@ -29,7 +27,7 @@ export const toPage: Record<string, number> = {
 
 export interface Place {
   hub: typeof PVE | typeof PVP;
-  locked?: () => boolean;
+  feature?: Feature;
   go(body?: unknown): void;
 }
 
@@ -37,12 +35,10 @@ const open = (id: string) => (body?: unknown) => sendNotification(id, body);
 
 export function openPlanes(): void {
   if (FightDataManager.Instance.Arena_BattleData) {
-    return sendNotification(IDs.ID_OpenFightPanelByFast, 22);
+    return sendNotification(IDs.ID_OpenFightPanelByFast, Battle.PLANES);
   }
   const { ID_OPENPANELBATTLEFIELDINNERBATTLER } = screenNotes.PanelBattleFieldInnerBattleMediator;
   GlobalVas.isChoseSkillAtOnece = true;
-  SQPLANES_GET_INFO_C.SendInfo();
-  showWaitPanel();
   sendNotification(ID_OPENPANELBATTLEFIELDINNERBATTLER);
 }
 
@@ -59,34 +55,34 @@ export const behindHub: Record<string, Place> = {
   [IDs.ID_OpenRiChangPanelByFast]: { hub: PVE, go: open(IDs.ID_OpenDailyFBPanel) },
   [IDs.ID_OpenTrailTowerPanelByFast]: {
     hub: PVE,
-    locked: () => isLocked(11, textOf('@LineUpIndex_2')),
+    feature: 'trialTower',
     go: open(IDs.ID_OpenTrailTowerPanel),
   },
   [IDs.ID_OpenEndlessTowerPanelByFast]: {
     hub: PVE,
-    locked: () => isLocked(14, textOf('@LineUpIndex_3')),
+    feature: 'endlessTower',
     go: open(IDs.ID_OpenEndlessFBPanel),
   },
-  [IDs.ID_OpenBloodPanelByFast]: { hub: PVE, locked: () => isLocked(20, '血脉副本'), go: openBlood },
+  [IDs.ID_OpenBloodPanelByFast]: { hub: PVE, feature: 'bloodline', go: openBlood },
   [IDs.ID_OpenBraidPanelByFast]: {
     hub: PVE,
-    locked: () => isLocked(17, '夷陵连营'),
+    feature: 'climb',
     go: () => SpaceCopyService.instance.onSendData(),
   },
-  [IDs.ID_OpenArenaPanelByFast]: { hub: PVE, locked: () => isLocked(15, '火烧赤壁'), go: openPlanes },
+  [IDs.ID_OpenArenaPanelByFast]: { hub: PVE, feature: 'planes', go: openPlanes },
   [IDs.ID_OpenPvpPanelByFast]: {
     hub: PVP,
-    locked: () => isLocked(6, '竞技场'),
+    feature: 'arena',
     go: open(IDs.ID_OpenPvpFightPanel),
   },
   [IDs.ID_OpenZhanKengPanelByFast]: {
     hub: PVP,
-    locked: () => isBelow(20, '荆州争夺'),
+    feature: 'cityWar',
     go: open(IDs.ID_OpenCaptureMainPanel),
   },
   [IDs.ID_OpenPVPCSPanelByFast]: {
     hub: PVP,
-    locked: () => isBelow(20, '跨服·斗魂竞技'),
+    feature: 'ladderAgain',
     go: SQZELQA_CS_SKYLADDER_RANKING_LIST_C.SendInfo,
   },
 };

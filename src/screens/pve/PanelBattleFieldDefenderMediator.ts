@@ -14,7 +14,6 @@ import { showSingleInfoConfirm } from '../../shell/confirms.ts';
 import { showDot } from '../../shell/dots.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
-import { showWaitPanel } from '../../shell/WaitPanel.ts';
 import { CardService } from '../../state/CardService.ts';
 import { getLineUpInfoByIndex } from '../../state/lineups.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
@@ -149,6 +148,5 @@ export class PanelBattleFieldDefenderMediator extends BaseMediator<
     SQPLANES_GET_EVENT_C.SendInfo(column);
     sendNotification(CLOSEPANEL);
     this.Show(false);
-    showWaitPanel();
   }
 }

@@ -6,6 +6,7 @@ import {
   SQPLANES_GET_EVENT_C,
   SQPLANES_GET_INFO_C,
 } from '../../net/requests/pve.ts';
+import { waiting } from '../../net/sender.ts';
 import { SetHeroFrameComponentStyle } from '../../parts/heroCards.ts';
 import { RES } from '../../parts/itemBox.ts';
 import { ease, stopTweens, tween } from '../../platform/tween.ts';
@@ -17,9 +18,10 @@ import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { showHelp } from '../../shell/help.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
-import { showWaitPanel } from '../../shell/WaitPanel.ts';
+import { COINS } from '../../state/amounts.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { isComplete, isLastOfLayer, layerOf, resetText, rowOf } from '../../state/planes.ts';
+import { Shops } from '../../state/shops.ts';
 import { boardOf, type Cell, type CellRecord, Look, Recovery, type Row } from './planesBoard.ts';
 
 const notes = screenNotes.PanelBattleFieldInnerBattleMediator;
@@ -31,7 +33,6 @@ const { ID_OPENPANELBATTLEFIELDFINISH } = screenNotes.PanelBattleFieldFinishMedi
 const { ID_OPENPANELBATTLEFIELDCHOSEREMAINS, REFRESHDATA } = screenNotes.PanelBattleFieldChoseRemainsMediator;
 const { GOTOINNERBATTLESHOP } = screenNotes.PanelShopMainMediator;
 
-const SHOP = 8;
 /** The measures of the board, as the layout has them. */
 const [ROW, CELL] = [235, 214];
 /** from a ship's top to the middle of its deck, where the chains begin */
@@ -76,8 +77,12 @@ export class PanelBattleFieldInnerBattleMediator extends BaseMediator<'Com_Battl
     const { ui } = this;
     ui.m_btn_powerup.onclick = () => this.showBoons();
     ui.m_btn_enternalstone.onclick = () => this.recover(Recovery.STONE);
-    ui.m_btn_shop.onclick = () => sendNotification(GOTOINNERBATTLESHOP, SHOP);
+    ui.m_btn_shop.onclick = () => sendNotification(GOTOINNERBATTLESHOP, Shops.PLANES);
     ui.m_btn_help.onclick = () => showHelp('HelpPlanes');
+  }
+
+  askServer(): void {
+    SQPLANES_GET_INFO_C.SendInfo();
   }
 
   draw(): void {
@@ -89,7 +94,7 @@ export class PanelBattleFieldInnerBattleMediator extends BaseMediator<'Com_Battl
     ui.m_lab_resttime.textContent = resetText(info.endTime);
     const gained = (id: number) =>
       getNumberStr(info.Items?.ShowItems.find(({ ItemId }) => ItemId === id)?.ItemCount ?? 0, 2);
-    ui.m_lab_getcoin.textContent = gained(1002);
+    ui.m_lab_getcoin.textContent = gained(COINS);
     ui.m_lab_exp.textContent = gained(1014);
     ui.m_lab_jifen.textContent = gained(1026);
     showDot(ui.m_btn_powerup, info.randSkillIds.length > 0);
@@ -189,8 +194,7 @@ export class PanelBattleFieldInnerBattleMediator extends BaseMediator<'Com_Battl
   /** The answers don't always tell what has become of the run. */
   private ask(request: () => void): void {
     request();
-    SQPLANES_GET_INFO_C.SendInfo();
-    showWaitPanel();
+    waiting(SQPLANES_GET_INFO_C).SendInfo();
   }
 
   /** The buffs that he has; but those on offer first, if he has closed their window. */

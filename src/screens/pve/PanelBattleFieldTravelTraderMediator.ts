@@ -2,12 +2,12 @@ import { SQPLANES_GET_EVENT_C, SQPLANES_GET_INFO_C } from '../../net/requests/pv
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
+import { Shops } from '../../state/shops.ts';
 import type { CellRecord } from './planesBoard.ts';
 
 const { ID_OPENPANELBATTLEFIELDTRAVELTRADER } = screenNotes.PanelBattleFieldTravelTraderMediator;
 const { GOTOINNERBATTLESHOP } = screenNotes.PanelShopMainMediator;
 
-const SHOP = 8;
 const [GREETING, GOODS] = [0, 1];
 
 /** A merchant on the river, who lets the player pass without a fight. */
@@ -25,7 +25,7 @@ export class PanelBattleFieldTravelTraderMediator extends BaseMediator<
     ui.m_btn_goto.onclick = () => {
       ui.m_c1.selectedIndex = GOODS;
     };
-    ui.m_btn_shop.onclick = () => sendNotification(GOTOINNERBATTLESHOP, SHOP);
+    ui.m_btn_shop.onclick = () => sendNotification(GOTOINNERBATTLESHOP, Shops.PLANES);
     ui.m_btn_leave.onclick = () => this.leave();
   }
 

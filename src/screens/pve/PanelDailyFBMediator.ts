@@ -14,16 +14,15 @@ import { showDot } from '../../shell/dots.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { RedType } from '../../shell/RedType.ts';
 import { toast } from '../../shell/toast.ts';
-import { showWaitPanel } from '../../shell/WaitPanel.ts';
 import { WindowComponent } from '../../shell/WindowComponent.ts';
 import { WindowType } from '../../shell/WindowType.ts';
+import { Battle } from '../../state/battleModes.ts';
 import { entriesOf, suggested } from '../../state/dailyFb.ts';
 import { isBelow } from '../../state/locks.ts';
 import { CLEARED, MainPlayerData, TO_FIGHT } from '../../state/MainPlayerData.ts';
 
 type Stage = RowOf<'dailyFb'>;
 
-const BATTLE = 3;
 const NO_TIMES_LEFT = 24;
 /** Pages of a stage's row; each of the first two has one with a price. */
 const [FIGHT, SWEEP, PRICED, SHUT] = [0, 1, 2, 4];
@@ -122,7 +121,7 @@ export class PanelDailyFBMediator extends TabbedMediator<'Com_DailyFB_win', numb
     } else if (stage.state !== TO_FIGHT) toast(textOf('@dailyisclose'));
     else {
       MainPlayerData.DailyFbType = stage.type;
-      resumeOr(BATTLE, () => this.fight(stage, hasEntries));
+      resumeOr(Battle.DAILY, () => this.fight(stage, hasEntries));
     }
   }
 
@@ -132,6 +131,5 @@ export class PanelDailyFBMediator extends TabbedMediator<'Com_DailyFB_win', numb
     if (!hasEntries) return toast(ConfigProxy.instance.getErrorStr(NO_TIMES_LEFT));
     this.Show(false);
     SQDAILY_FB_FIGHT_C.SendInfo(type);
-    showWaitPanel();
   }
 }

@@ -16,16 +16,16 @@ import { RedType } from '../../shell/RedType.ts';
 import { playSound } from '../../shell/SoundManager.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { WindowType } from '../../shell/WindowType.ts';
-import { ENDLESS_TOWER } from '../../state/battleModes.ts';
+import { Battle } from '../../state/battleModes.ts';
 import { nextEndlessReward } from '../../state/endlessTower.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
-import { ENDLESS_TOWER as RANKING, rankedRows } from '../../state/rankings.ts';
+import { ENDLESS_TOWER, rankedRows } from '../../state/rankings.ts';
 import { showBoss } from './boss.ts';
 import { Milestones } from './Milestones.ts';
 
 const { ID_OPENPANELRANKPOWERDETAILMEDIATOR, ReciveData, REFRESHBYQIEHUAN } =
   screenNotes.PanelRankPowerDetailMediator;
-const ranking = { rankstate: 0, ranktype: RANKING };
+const ranking = { rankstate: 0, ranktype: ENDLESS_TOWER };
 
 const MILESTONES = 4;
 /** Pages of the next reward. */
@@ -66,7 +66,10 @@ export class PanelEndlessFBMediator extends BaseMediator<'Com_EndlessFB_win'> {
     this.ui.m_list.clear();
     this.ui.m_btn_rank.hidden = true;
     sendNotification(REFRESHBYQIEHUAN, ranking);
-    SQPROF_RANK_LIST_C.SendInfo(RANKING);
+  }
+
+  askServer(): void {
+    SQPROF_RANK_LIST_C.SendInfo(ENDLESS_TOWER);
   }
 
   draw(): void {
@@ -91,11 +94,11 @@ export class PanelEndlessFBMediator extends BaseMediator<'Com_EndlessFB_win'> {
 
   private drawRanking(): void {
     const { ui } = this;
-    const list = MainPlayerData.RankLists[RANKING];
+    const list = MainPlayerData.RankLists[ENDLESS_TOWER];
     if (!list) return;
     ui.m_lab_rank.textContent = `我的排名：${list.SelfRank > 0 ? list.SelfRank : '暂未上榜'}`;
     ui.m_btn_rank.hidden = !list.RankInfo.length;
-    ui.m_list.fill(rankedRows(RANKING).slice(0, FIRST_PLACES), (row, one, place) => {
+    ui.m_list.fill(rankedRows(ENDLESS_TOWER).slice(0, FIRST_PLACES), (row, one, place) => {
       SetUserInfoData(row.m_user, rankedUser(one));
       row.m_place.dataset.rank = String(place + 1);
       row.m_value.textContent = `${one.FightValue}关`;
@@ -105,7 +108,7 @@ export class PanelEndlessFBMediator extends BaseMediator<'Com_EndlessFB_win'> {
   private fight(): void {
     this.Show(false);
     MainPlayerData.EndlessNeedSkill = false;
-    resumeOr(ENDLESS_TOWER, () => {
+    resumeOr(Battle.ENDLESS_TOWER, () => {
       playSound('button');
       fightWith(GlobalVas.BattleNewType.ENDLESS_TOWER);
     });

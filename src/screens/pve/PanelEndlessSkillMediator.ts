@@ -9,12 +9,10 @@ import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { playSound } from '../../shell/SoundManager.ts';
-import { showWaitPanel } from '../../shell/WaitPanel.ts';
-import { IDLE } from '../../state/battleModes.ts';
+import { Battle, IDLE } from '../../state/battleModes.ts';
 import { getLineUpInfoByIndex } from '../../state/lineups.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 
-const BATTLE = 5;
 const TEAM = 5;
 /** Pages of a hero's place. */
 const [HERO, EMPTY] = [0, 1];
@@ -74,12 +72,12 @@ export class PanelEndlessSkillMediator extends BaseMediator<'Com_chooseSkill_win
   /** The run still waits for a choice. */
   private offerAgain(): void {
     MainPlayerData.EndlessNeedSkill = true;
-    if (shownBattle() === BATTLE) SQENDLESS_TOWER_GET_RAND_SKILL_C.SendInfo();
+    if (shownBattle() === Battle.ENDLESS_TOWER) SQENDLESS_TOWER_GET_RAND_SKILL_C.SendInfo();
   }
 
   /** Nothing is on offer, as when the run has ended with its day: on its battlefield nothing more would happen. */
   private leave(): void {
-    MainPlayerData.EndlessNeedSkill = shownBattle() === BATTLE;
+    MainPlayerData.EndlessNeedSkill = shownBattle() === Battle.ENDLESS_TOWER;
     if (MainPlayerData.EndlessNeedSkill) sendNotification(IDs.ID_OpenFight, IDLE);
     else sendNotification(IDs.ID_OpenEndlessFBPanel);
   }
@@ -92,7 +90,6 @@ export class PanelEndlessSkillMediator extends BaseMediator<'Com_chooseSkill_win
   private choose(buff: number): void {
     this.decide();
     SQENDLESS_TOWER_CHOOSE_SKILL_C.SendInfo(buff);
-    showWaitPanel();
   }
 
   /** The player has confirmed it, and the server is told. Where his run has ended, the idle fight goes on. */

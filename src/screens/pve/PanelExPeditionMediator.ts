@@ -12,7 +12,6 @@ import {
   SQTASK_VOYAGE_REFRESH_PROP_C,
   SQTASK_VOYAGE_SPEED_C,
 } from '../../net/requests/pve.ts';
-import { askOnce } from '../../parts/askOnce.ts';
 import { setCostItemInfo } from '../../parts/costs.ts';
 import { fillRewards } from '../../parts/rewards.ts';
 import type { Ui } from '../../platform/ui/component.ts';
@@ -23,7 +22,6 @@ import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
-import { hideWaitPanel } from '../../shell/WaitPanel.ts';
 import { GOLD } from '../../state/amounts.ts';
 import { type Bounty, bountyOf, sortBounties, speedUpPrice } from '../../state/bounties.ts';
 import { checkEnough } from '../../state/items.ts';
@@ -56,11 +54,7 @@ export class PanelExPeditionMediator extends BaseMediator<'Com_Expediton_Win_Mai
   static readonly NAME = 'PanelExPeditionMediator';
   settings = { resGroupName: 'Panel_Expedition', window: 'Com_Expediton_Win_Main' } as const;
   on = {
-    // who opens it asks for the lists
-    [notes.ID_OPENPANELEXPEDITIONMEDIATOR]: () => {
-      MainPlayerData.Bounties = { ready: [], running: [], finished: [] };
-      this.open();
-    },
+    [notes.ID_OPENPANELEXPEDITIONMEDIATOR]: () => this.open(),
     [notes.VOYAGELISTREADY]: (tasks: VoyageItem[]) => this.keep('ready', tasks),
     [notes.VOYAGELISTSTART]: (tasks: VoyageItem[]) => this.keep('running', tasks),
     [notes.VOYAGELISTFINISH]: (tasks: VoyageItem[]) => this.keep('finished', tasks),
@@ -74,8 +68,6 @@ export class PanelExPeditionMediator extends BaseMediator<'Com_Expediton_Win_Mai
     [notes.VOYAGEFINISHNOTICE]: askForLists,
   };
   whileShown = {
-    // a new day puts up others
-    [NotificationIDs.ID_UpdateHPOpenActivitySyncS]: askForLists,
     [NotificationIDs.ID_OnLeaderToGetExptionTask]: () => {
       const [first] = MainPlayerData.Bounties.ready.flatMap(task => bountyOf(task) ?? []);
       if (first) sendNotification(ID_OPENPANELEXPEDITIONDETAILMEDIATOR, first);
@@ -96,7 +88,6 @@ export class PanelExPeditionMediator extends BaseMediator<'Com_Expediton_Win_Mai
 
   private keep(list: keyof typeof MainPlayerData.Bounties, tasks: VoyageItem[]): void {
     MainPlayerData.Bounties[list] = sortBounties(tasks);
-    hideWaitPanel();
   }
 
   /** The server tells only which errands it has paid. */
@@ -119,6 +110,10 @@ export class PanelExPeditionMediator extends BaseMediator<'Com_Expediton_Win_Mai
       if (MainPlayerData.Bounties.finished.length) SQTASK_VOYAGE_GET_REWARD_ALL_C.SendInfo();
       else showSingleInfoConfirm('没有已完成的悬赏任务可以领取');
     };
+  }
+
+  askServer(): void {
+    askForLists();
   }
 
   draw(): void {
@@ -169,13 +164,12 @@ export class PanelExPeditionMediator extends BaseMediator<'Com_Expediton_Win_Mai
         return ConvertSeconds(left);
       };
       row.m_time.until = Endtime;
-      askOnce(row.m_btn_speed, () => {
+      row.m_btn_speed.onclick = () => {
         const left = Endtime - GamePrecedure.Instance.GetServerTime();
         if (checkEnough(speedUpPrice(speedUpCost, left))) return SQTASK_VOYAGE_SPEED_C.SendInfo(TaskId);
         shortOfMeans();
-        return false;
-      });
-    } else askOnce(row.m_btn_get, () => SQTASK_VOYAGE_GET_REWARD_C.SendInfo(TaskId));
+      };
+    } else row.m_btn_get.onclick = () => SQTASK_VOYAGE_GET_REWARD_C.SendInfo(TaskId);
   }
 
   /** Has other errands put up: for nothing, for a token or for gold. */

@@ -9,7 +9,6 @@ import { showSingleInfoConfirm } from '../../shell/confirms.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { toast } from '../../shell/toast.ts';
-import { showWaitPanel } from '../../shell/WaitPanel.ts';
 import {
   type Bounty,
   busyHeroes,
@@ -136,7 +135,6 @@ export class PanelExpeditionDetailMeditor extends BaseMediator<'Com_ExpeditionDe
       TaskId,
       this.party.map(({ id }) => id),
     );
-    showWaitPanel();
     this.Show(false);
   }
 }

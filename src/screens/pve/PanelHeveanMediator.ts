@@ -9,7 +9,7 @@ import { showDot } from '../../shell/dots.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { TipManager } from '../../shell/TipManager.ts';
-import { showWaitPanel } from '../../shell/WaitPanel.ts';
+import { Battle } from '../../state/battleModes.ts';
 import {
   boxesOf,
   type Chapter,
@@ -26,7 +26,6 @@ import {
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { showBoss } from './boss.ts';
 
-const BATTLE = 26;
 /** Pages of a stage. */
 const [WON, LOCKED, CHOSEN] = [0, 1, 2];
 const LIGHTS = 5;
@@ -84,7 +83,7 @@ export class PanelHeveanMediator extends BaseMediator<'Com_Heavenstage'> {
     const { ui } = this;
     ui.m_btn_find.onclick = () => sendNotification(IDs.ID_OpenHeveanFindCPanel, frontier().group);
     ui.m_btn_latest.onclick = () => this.choose(undefined);
-    ui.m_btn_fight.onclick = () => resumeOr(BATTLE, () => this.fight());
+    ui.m_btn_fight.onclick = () => resumeOr(Battle.BLOODLINE, () => this.fight());
   }
 
   draw(): void {
@@ -160,6 +159,5 @@ export class PanelHeveanMediator extends BaseMediator<'Com_Heavenstage'> {
     MainPlayerData.fightClipID = id;
     MainPlayerData.fightClipType = id === frontier().id ? NEXT : AGAIN;
     SQBLOOD_DUNGEON_CHALLENGE_C.SendInfo(id);
-    showWaitPanel();
   }
 }

@@ -9,7 +9,6 @@ import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { TipManager } from '../../shell/TipManager.ts';
-import { showWaitPanel } from '../../shell/WaitPanel.ts';
 import { WindowType } from '../../shell/WindowType.ts';
 import { SpaceCopyService } from '../../state/SpaceCopyService.ts';
 import { BEATEN, CURRENT, showGuard, showSquad } from './climbers.ts';
@@ -101,9 +100,7 @@ export class PanelSpaceCopyMainMediator extends BaseMediator<'Com_SpaceCopy_Win_
     if (state === CURRENT) {
       const soldier = service().currentCard;
       if (!soldier) return tip(`所有${textOf('@Hero')}已死亡`);
-      service().net_challenge(soldier.seqId);
-      // a second tap would send him into another fight, which nobody would see
-      return showWaitPanel();
+      return service().net_challenge(soldier.seqId);
     }
     const { answer, treasure } = service().eventMap[id] ?? {};
     if (state !== BEATEN) return;

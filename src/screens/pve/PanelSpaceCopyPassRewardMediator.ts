@@ -1,4 +1,3 @@
-import { askOnce } from '../../parts/askOnce.ts';
 import { fillRewards } from '../../parts/rewards.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { showDot } from '../../shell/dots.ts';
@@ -34,7 +33,7 @@ export class PanelSpaceCopyPassRewardMediator extends BaseMediator<'Com_SpaceCop
         row.m_btn_get.classList.toggle('primary', isDue);
         row.m_btn_get.disabled = !isDue;
         showDot(row.m_btn_get, isDue);
-        askOnce(row.m_btn_get, () => SpaceCopyService.instance.net_getReward(id));
+        row.m_btn_get.onclick = () => SpaceCopyService.instance.net_getReward(id);
       },
       ({ config }) => config.id,
     );

@@ -6,8 +6,8 @@ import { showReward } from '../../parts/rewards.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
+import { Shops } from '../../state/shops.ts';
 
-const SHOP = 28;
 const { TYPE_INIT_INFO, TYPE_BUY_SINGLE } = GlobalVas.ShopInfoType;
 
 /** A merchant who comes along once, with one thing to sell. */
@@ -29,8 +29,8 @@ export class PanelSpaceCopyShopMediator extends BaseMediator<'Com_SpaceCopy_Win_
     this.ui.m_btn_buy.onclick = () => this.buy();
   }
 
-  OnEnable(): void {
-    SQSHOP_C.SendInfo(TYPE_INIT_INFO, SHOP);
+  askServer(): void {
+    SQSHOP_C.SendInfo(TYPE_INIT_INFO, Shops.WANDERER);
   }
 
   OnDisable(): void {
@@ -48,7 +48,7 @@ export class PanelSpaceCopyShopMediator extends BaseMediator<'Com_SpaceCopy_Win_
 
   private buy(): void {
     if (!this.offer) return;
-    SQSHOP_C.SendInfo(TYPE_BUY_SINGLE, SHOP, this.offer.Id, 1);
+    SQSHOP_C.SendInfo(TYPE_BUY_SINGLE, Shops.WANDERER, this.offer.Id, 1);
     this.Show(false);
   }
 }

@@ -13,13 +13,13 @@ import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { playSound } from '../../shell/SoundManager.ts';
 import { WindowType } from '../../shell/WindowType.ts';
+import { Battle } from '../../state/battleModes.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { MILESTONE } from '../../state/milestones.ts';
 import { sweepsOf } from '../../state/trialTower.ts';
 import { showBoss } from './boss.ts';
 import { Milestones } from './Milestones.ts';
 
-const BATTLE = 4;
 const MILESTONES = 3;
 /** States of a floor; its row has a page for each. */
 const [CURRENT, CLEARED, LOCKED] = [1, 2, 3];
@@ -117,7 +117,7 @@ export class PanelTrailTowerMediator extends BaseMediator<'Com_trailtower_win'> 
 
   private fight(): void {
     this.Show(false);
-    resumeOr(BATTLE, () => {
+    resumeOr(Battle.TRIAL_TOWER, () => {
       playSound('button');
       fightWith(GlobalVas.BattleNewType.TRIAL_TOWER);
     });

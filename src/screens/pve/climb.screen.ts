@@ -5,6 +5,7 @@ import { GamePrecedure } from '../../net/GamePrecedure.ts';
 import { clock } from '../../platform/clock.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { TipManager } from '../../shell/TipManager.ts';
+import { underWay } from '../../shell/underWay.ts';
 import { SpaceCopyService } from '../../state/SpaceCopyService.ts';
 import { prepare, tell } from '../testing.ts';
 import { PanelSpaceCopyAnswerMediator } from './PanelSpaceCopyAnswerMediator.ts';
@@ -54,7 +55,10 @@ async function climb(data: MessageInitShape<typeof BraidDataSchema>) {
 
 test('the first who lives fights; a fallen one cannot be chosen, and who was chosen stays so after a new squad', async () => {
   const ui = await climb({});
-  const guard = (place: number) => ui.m_guards.row(place)!.el.click();
+  const guard = (place: number) => {
+    underWay.forget();
+    ui.m_guards.row(place)!.el.click();
+  };
   guard(2);
   ui.m_soldiers.row(0)!.el.click();
   guard(2);

@@ -16,14 +16,15 @@ import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { TimerManager } from '../../shell/TimerManager.ts';
 import { WindowComponent } from '../../shell/WindowComponent.ts';
+import { freeChallenges } from '../../state/arena.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
+import { Shops } from '../../state/shops.ts';
 import { CLAIMABLE, CLAIMED, OPEN } from '../../state/tasks.ts';
-import { boxProgress, feeOf, freeChallenges, tokens } from './arena.ts';
+import { boxProgress, feeOf, tokens } from './arena.ts';
 
 const { Arena_Def } = GlobalVas.BattleNewType;
 /** the type of the awards for a week's challenges */
 const BOXES = 4;
-const HONOR_SHOP = 6;
 /** seconds until the player can ask for other opponents again */
 const COOLDOWN = 3;
 
@@ -39,7 +40,7 @@ export class ArenaChallenges extends WindowComponent<'Com_pvpfight_challenge'> {
     ui.m_btn_defence.onclick = () => editLineUp(Arena_Def);
     ui.m_btn_record.onclick = () => sendNotification(IDs.ID_OpenPvpRecordPanel);
     ui.m_btn_shop.onclick = () =>
-      sendNotification(screenNotes.PanelShopMainMediator.GOTOCOMPITITIONSHOP, HONOR_SHOP);
+      sendNotification(screenNotes.PanelShopMainMediator.GOTOCOMPITITIONSHOP, Shops.ARENA);
     ui.m_btn_refresh.onclick = () => this.askForOthers();
     ui.m_btn_quick.onchange = () => {
       MainPlayerData.ArenaQuickBattle = ui.m_btn_quick.checked;

@@ -16,11 +16,10 @@ import { showSingleInfoConfirm } from '../../shell/confirms.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { RedType } from '../../shell/RedType.ts';
-import { showWaitPanel } from '../../shell/WaitPanel.ts';
+import { Battle } from '../../state/battleModes.ts';
 import { CaptureService, TROOPS } from '../../state/CaptureService.ts';
 import { attackRefusal, bonusesOf, entryRefusal, isAlly, isSelf, needed } from './cityWar.ts';
 
-const BATTLE = 24;
 const CAMP = 2;
 
 type City = RowOf<'minefight'>;
@@ -47,7 +46,7 @@ export class PanelCaptureCityMediator extends BaseMediator<'Com_Capture_Win_City
     this.ui.m_btn_leave.onclick = () => this.leave();
   }
 
-  OnEnable(): void {
+  askServer(): void {
     SQMINE_FIGHT_ONE_DATA_C.SendInfo(this.body.id);
   }
 
@@ -80,11 +79,10 @@ export class PanelCaptureCityMediator extends BaseMediator<'Com_Capture_Win_City
   }
 
   private moveIn(): void {
-    resumeOr(BATTLE, () => {
+    resumeOr(Battle.CITY_WAR, () => {
       const refusal = entryRefusal(this.body);
       if (refusal) return showSingleInfoConfirm(refusal);
       SQMINE_FIGHT_FIGHT_C.SendInfo(this.body.id, 0);
-      showWaitPanel();
     });
   }
 
@@ -96,7 +94,7 @@ export class PanelCaptureCityMediator extends BaseMediator<'Com_Capture_Win_City
   }
 
   private attack(member: MineFightPlayerInfo): void {
-    resumeOr(BATTLE, () => {
+    resumeOr(Battle.CITY_WAR, () => {
       const refusal = attackRefusal(this.body, member, this.hasJoined);
       if (refusal) return showSingleInfoConfirm(refusal);
       Object.assign(CaptureService.instance, { currentID: this.body.id, targetPlayerID: member.playerId });

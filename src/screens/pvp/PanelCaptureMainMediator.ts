@@ -1,7 +1,6 @@
 import type { HPPlayerMineData } from '../../../generated/protocol/MineFight_pb.ts';
 import type { RowOf } from '../../config/store.ts';
 import { SQMINE_FIGHT_DATA_C, SQMINE_FIGHT_GET_AWARD_C } from '../../net/requests/pvp.ts';
-import { askOnce } from '../../parts/askOnce.ts';
 import { SetCityInfoComponentStyle } from '../../parts/city.ts';
 import { editLineUp } from '../../parts/lineUps.ts';
 import type { Ui } from '../../platform/ui/component.ts';
@@ -54,7 +53,7 @@ export class PanelCaptureMainMediator extends BaseMediator<'Com_Capture_Win_Main
     ui.m_list.onTap = ({ data }) => sendNotification(IDs.ID_OpenCaptureCityPanel, data as City);
   }
 
-  OnEnable(): void {
+  askServer(): void {
     SQMINE_FIGHT_DATA_C.SendInfo();
   }
 
@@ -65,7 +64,7 @@ export class PanelCaptureMainMediator extends BaseMediator<'Com_Capture_Win_Main
     this.drawForce(ui.m_morale, MORALE, '士气', userData?.energy);
     const { awardNum = 0, awardInfo = [] } = userData ?? {};
     ui.m_btn_get.classList.toggle('grayed', !awardInfo.length);
-    askOnce(ui.m_btn_get, () => this.withIncome(() => SQMINE_FIGHT_GET_AWARD_C.SendInfo()));
+    ui.m_btn_get.onclick = () => this.withIncome(() => SQMINE_FIGHT_GET_AWARD_C.SendInfo());
     const unit = GetCityConfig(1)?.time ?? DAY;
     ui.m_lab_income.textContent = awardNum > 0 ? `已挂机收益：${ConvertSeconds(awardNum * unit)}` : '';
     Object.assign(ui.m_bar_income, { max: DAY / unit, value: awardNum, titleText: '' });
@@ -93,10 +92,9 @@ export class PanelCaptureMainMediator extends BaseMediator<'Com_Capture_Win_Main
   }
 
   /** What waits for the player, if anything does. */
-  private withIncome(act: (income: HPPlayerMineData['awardInfo']) => void): boolean {
+  private withIncome(act: (income: HPPlayerMineData['awardInfo']) => void): void {
     const { awardInfo = [] } = CaptureService.instance.userData ?? {};
     if (awardInfo.length) act(awardInfo);
     else showSingleInfoConfirm('目前还没有获得奖励');
-    return awardInfo.length > 0;
   }
 }

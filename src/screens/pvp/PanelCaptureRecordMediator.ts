@@ -12,7 +12,7 @@ export class PanelCaptureRecordMediator extends BaseMediator<'Com_Capture_Win_Re
   on = { [IDs.ID_OpenCaptureRecordPanel]: () => this.open() };
   drawOn = [IDs.ID_HPGetMineFightRecordRet];
 
-  OnEnable(): void {
+  askServer(): void {
     SQMINE_FIGHT_RECORD_C.SendInfo();
   }
 

@@ -1,10 +1,10 @@
 import type { SkyLadderItemInfo } from '../../../generated/protocol/CsBattle_pb.ts';
 import { SQOPCODE_CS_BATTLEARRAY_INFO_C } from '../../net/requests/pvp.ts';
+import { waiting } from '../../net/sender.ts';
 import { faceOfRival } from '../../parts/users.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
-import { showWaitPanel } from '../../shell/WaitPanel.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 
 const { ID_OPENPANELPVPCSFIGHTNHEROMEDIATOR } = screenNotes.PanelPVPCSFightHeroMediator;
@@ -34,7 +34,6 @@ export class PanelPVPCSFightHeroMediator extends BaseMediator<'Com_PVPCSFight_Wi
   /** His card opens with the answer. */
   private lookAt(leader: SkyLadderItemInfo): void {
     sendNotification(screenNotes.PanelFriendSelfInfoMediator.KUAFUPLAYERDATA, leader);
-    SQOPCODE_CS_BATTLEARRAY_INFO_C.SendInfo(TO_LOOK_AT, leader.PlayerIdentify ?? '');
-    showWaitPanel();
+    waiting(SQOPCODE_CS_BATTLEARRAY_INFO_C).SendInfo(TO_LOOK_AT, leader.PlayerIdentify ?? '');
   }
 }

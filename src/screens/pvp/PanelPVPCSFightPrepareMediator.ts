@@ -5,6 +5,7 @@ import {
   SQOPCODE_CS_BATTLEARRAY_INFO_C,
   SQZELQA_CS_SKYLADDER_CHALLENGE_DEFENDER_C,
 } from '../../net/requests/pvp.ts';
+import { waiting } from '../../net/sender.ts';
 import { setFrameRoleRect } from '../../parts/heroCards.ts';
 import { editLineUp } from '../../parts/lineUps.ts';
 import { showReward } from '../../parts/rewards.ts';
@@ -15,7 +16,7 @@ import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { showDoubleInfoConfirm, showSingleInfoConfirm } from '../../shell/confirms.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
-import { hideWaitPanel, showWaitPanel } from '../../shell/WaitPanel.ts';
+import { Battle } from '../../state/battleModes.ts';
 import { challengePrice, challengesLeft, ifCanCsBattle, ladderPrize } from '../../state/ladder.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { goldName } from '../../state/recharge.ts';
@@ -33,7 +34,6 @@ import {
 
 const notes = screenNotes.PanelPVPCSFightPrepareMediator;
 const { ID_OPENPANELPVPCSFIGHTNRANKMEDIATOR, REFRESHLINEUP } = screenNotes.PanelPVPCSFightRankMediator;
-const BATTLE = 25;
 /** whose line-up is asked for: that of an opponent, not of somebody to look at */
 const OPPONENT = 1;
 
@@ -62,7 +62,6 @@ export class PanelPVPCSFightPrepareMediator extends BaseMediator<'Com_PVPCSFight
   on = {
     [notes.GETPLAYERDATA]: (defender: SkyLadderItemInfo) => this.prepare(defender),
     [notes.INITWITHPLAYER]: (lineUp: FetchCSPlayerInfoRet) => {
-      hideWaitPanel();
       // the player may have turned to another since
       if (lineUp.PlayerIdentify === this.defender?.PlayerIdentify) this.face(teamOfPlayer(lineUp));
     },
@@ -74,7 +73,7 @@ export class PanelPVPCSFightPrepareMediator extends BaseMediator<'Com_PVPCSFight
 
   InitUI(): void {
     super.InitUI();
-    this.ui.btn_start.onclick = () => resumeOr(BATTLE, () => this.start());
+    this.ui.btn_start.onclick = () => resumeOr(Battle.LADDER, () => this.start());
     this.ui.btn_setlineup.onclick = () => editLineUp(GlobalVas.BattleNewType.CSFIGHT);
   }
 
@@ -84,7 +83,8 @@ export class PanelPVPCSFightPrepareMediator extends BaseMediator<'Com_PVPCSFight
     const self = MainPlayerData.Ladder?.Self;
     for (const [strip, one] of [
       [ui.their_user, defender],
-      [ui.own_user, self],
+      // the ladder has told his power before he has changed his line-up
+      [ui.own_user, self && { ...self, FightValue: own.power }],
     ] as const) {
       if (!one) continue;
       SetUserInfoData(strip, listedUser(one), true, Boolean(one.VipLevel));
@@ -103,8 +103,7 @@ export class PanelPVPCSFightPrepareMediator extends BaseMediator<'Com_PVPCSFight
   private prepare(defender: SkyLadderItemInfo): void {
     this.defender = defender;
     if (isFromTable(defender)) return this.face(teamFromTable(defender));
-    showWaitPanel();
-    SQOPCODE_CS_BATTLEARRAY_INFO_C.SendInfo(OPPONENT, defender.PlayerIdentify ?? '');
+    waiting(SQOPCODE_CS_BATTLEARRAY_INFO_C).SendInfo(OPPONENT, defender.PlayerIdentify ?? '');
   }
 
   private face(theirs: Team): void {
@@ -122,7 +121,6 @@ export class PanelPVPCSFightPrepareMediator extends BaseMediator<'Com_PVPCSFight
         defender.Rank,
         isFromTable(defender) ? defender.CfgItemId : 0,
       );
-      showWaitPanel();
     } else if (buyable > 0) {
       const question = `要花费${challengePrice()}${goldName()}购买一次挑战机会`;
       showDoubleInfoConfirm(question, GlobalVas.Confirm_New_Type9, defender);

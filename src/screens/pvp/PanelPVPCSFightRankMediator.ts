@@ -13,10 +13,10 @@ import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
-import { hideWaitPanel } from '../../shell/WaitPanel.ts';
 import { challengesLeft, ifCanCsBattle, seasonDays, seasonEndHour } from '../../state/ladder.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { asc } from '../../state/order.ts';
+import { Shops } from '../../state/shops.ts';
 import { CLOSED, NOTHING_LEFT } from './ladder.ts';
 
 const { GETRANKLISTDATA, ID_OPENPANELPVPCSFIGHTNRANKMEDIATOR: DEFENDERS } =
@@ -24,7 +24,6 @@ const { GETRANKLISTDATA, ID_OPENPANELPVPCSFIGHTNRANKMEDIATOR: DEFENDERS } =
 const { ID_OPENPANELPVPCSFIGHTNHEROMEDIATOR } = screenNotes.PanelPVPCSFightHeroMediator;
 const { ID_OPENPANELPVPCSFIGHTNREWARDMEDIATOR } = screenNotes.PanelPVPCSFightRankRewardMediator;
 const { GETPLAYERDATA } = screenNotes.PanelPVPCSFightPrepareMediator;
-const LADDER_SHOP = 30;
 
 const count = (caption: string, number: number) => `${caption}: [color=#398c20]${number}[/color]`;
 
@@ -37,7 +36,6 @@ export class PanelPVPCSFightRankMediator extends BaseMediator<'Com_PVPVSFight_Wi
       this.isExpected = true;
     },
     [DEFENDERS]: () => {
-      hideWaitPanel();
       // others that were asked for before the player has closed the window must not bring it back
       if (this.isExpected && !this.isOpen) this.open();
       this.isExpected = false;
@@ -59,7 +57,7 @@ export class PanelPVPCSFightRankMediator extends BaseMediator<'Com_PVPVSFight_Wi
     ui.btn_hero.onclick = () => sendNotification(ID_OPENPANELPVPCSFIGHTNHEROMEDIATOR);
     ui.btn_award.onclick = () => sendNotification(ID_OPENPANELPVPCSFIGHTNREWARDMEDIATOR);
     ui.btn_shop.onclick = () =>
-      sendNotification(screenNotes.PanelShopMainMediator.GOTOINNERBATTLESHOP, LADDER_SHOP);
+      sendNotification(screenNotes.PanelShopMainMediator.GOTOINNERBATTLESHOP, Shops.LADDER);
     ui.btn_setlineup.onclick = () => editLineUp(GlobalVas.BattleNewType.CSFIGHT);
     ui.btn_refresh.onclick = () => SQZELQA_CS_DEFENT_DATA_C.SendInfo();
     ui.btn_quick.onclick = () => this.fightAll();

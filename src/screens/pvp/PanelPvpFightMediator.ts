@@ -15,14 +15,13 @@ import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { RedType } from '../../shell/RedType.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { toast } from '../../shell/toast.ts';
-import { showWaitPanel } from '../../shell/WaitPanel.ts';
 import { WindowComponent } from '../../shell/WindowComponent.ts';
+import { freeChallenges } from '../../state/arena.ts';
 import { checkEnough } from '../../state/items.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { ARENA_LIKES, liked, likesLeft } from '../../state/rankings.ts';
-import { setRed } from '../../state/setRed.ts';
 import { ArenaChallenges } from './ArenaChallenges.ts';
-import { askForArena, feeOf, freeChallenges, seasonEnd, seasonText } from './arena.ts';
+import { askForArena, feeOf, seasonEnd, seasonText } from './arena.ts';
 import { drawLikes } from './likes.ts';
 
 const { CHALLENGEDEFENDERRESULT, REFRESH, StartChanllenge } = screenNotes.PanelPvpFightMediator;
@@ -41,6 +40,10 @@ class Ranking extends WindowComponent<'Com_pvpfight_rank'> {
   onShow(): void {
     super.onShow();
     this.ui.m_list.scrollTo(0);
+  }
+
+  askServer(): void {
+    SQARENA_RANKING_LIST_C.SendInfo();
     SQPUSH_WORSHIP.SendInfo(ARENA_LIKES);
   }
 
@@ -104,9 +107,6 @@ export class PanelPvpFightMediator extends TabbedMediator<'Com_pvpfight_win'> {
       this.chosen = MainPlayerData.ArenaDefender[2];
       this.challenge();
     },
-    // with a new day the player can give likes again
-    [IDs.ID_UpdateHPOpenActivitySyncS]: () =>
-      this.tabs.index === RANKING && SQPUSH_WORSHIP.SendInfo(ARENA_LIKES),
     // how many likes everyone has now
     [IDs.ID_GetWorShipRewardRet]: () => this.tabs.index === RANKING && SQARENA_RANKING_LIST_C.SendInfo(),
     [IDs.ID_UpdateYanWuChangArena]: () => this.challenges.endCooldown(),
@@ -144,8 +144,11 @@ export class PanelPvpFightMediator extends TabbedMediator<'Com_pvpfight_win'> {
     super.OnEnable();
     this.challenges.endCooldown();
     this.ui.m_season.until = seasonEnd(GamePrecedure.Instance.GetServerTime());
-    // he may come from a battle that waited through a logout
-    if (!MainPlayerData.ArenaInfo) askForArena();
+  }
+
+  askServer(): void {
+    askForArena();
+    super.askServer();
   }
 
   private choose(defender: ArenaItemInfo): void {
@@ -159,13 +162,10 @@ export class PanelPvpFightMediator extends TabbedMediator<'Com_pvpfight_win'> {
   private challenge(): void {
     const { chosen } = this;
     if (!chosen) return;
-    const free = freeChallenges();
-    const fee = feeOf(free);
+    const fee = feeOf(freeChallenges());
     if (fee && !checkEnough(fee)) return showSingleInfoConfirm('资源不足');
-    if (free === 1) setRed(RedType.RED_RED_PVP, false);
     const { IdentityType, Rank, CfgItemId, PlayerId } = chosen;
     if (IdentityType === FROM_TABLE) SQCHALLENGE_DEFENDER_C.SendInfo(Rank, CfgItemId);
     else SQCHALLENGE_DEFENDER_C.SendInfo(Rank, 0, PlayerId);
-    showWaitPanel();
   }
 }

@@ -7,8 +7,8 @@ import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { RedType } from '../../shell/RedType.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
-import { ARENA } from '../../state/battleModes.ts';
-import { isBelow } from '../../state/locks.ts';
+import { Battle } from '../../state/battleModes.ts';
+import { isLocked } from '../../state/locks.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { askForArena, isSaturday, tokens } from './arena.ts';
 
@@ -20,22 +20,20 @@ export class PanelPvpMainMediator extends BaseMediator<'Com_pvpmain_win'> {
   static readonly NAME = 'PanelPvpMainMediator';
   settings = { resGroupName: 'Panel_PVPMain', window: 'Com_pvpmain_win' } as const;
   on = { [NotificationIDs.ID_OpenPvpMainPanel]: () => this.open() };
-  // a new day may begin a season
-  whileShown = { [NotificationIDs.ID_UpdateHPOpenActivitySyncS]: askForArena };
   drawOn = [
     NotificationIDs.ID_UpdateYanWuChangArena,
     NotificationIDs.ID_UpdateYanWuChangRank,
     NotificationIDs.ID_UpdateItemInfo,
     screenNotes.PanelPvpMainMediator.YANWUJIFEN,
   ];
-  dots: DotTable = { m_btn_enter: [[() => isBelow(8), RedType.RED_RED_PVP]] };
+  dots: DotTable = { m_btn_enter: [[() => isLocked('arenaDots'), RedType.RED_RED_PVP]] };
 
   InitUI(): void {
     super.InitUI();
     this.ui.m_btn_enter.onclick = () => this.enter();
   }
 
-  OnEnable(): void {
+  askServer(): void {
     askForArena();
   }
 
@@ -60,6 +58,7 @@ export class PanelPvpMainMediator extends BaseMediator<'Com_pvpmain_win'> {
 
   private enter(): void {
     const { ArenaInfo, ArenaRank } = MainPlayerData;
-    if (ArenaInfo && ArenaRank) resumeOr(ARENA, () => sendNotification(NotificationIDs.ID_OpenPvpFightPanel));
+    if (ArenaInfo && ArenaRank)
+      resumeOr(Battle.ARENA, () => sendNotification(NotificationIDs.ID_OpenPvpFightPanel));
   }
 }

@@ -1,5 +1,5 @@
 import { rowsOf } from '../../config/store.ts';
-import { SQGET_FIRST_RANK_FIRST_DATA_C } from '../../net/requests/pvp.ts';
+import { SQGET_FIRST_RANK_FIRST_DATA_C, SQGET_RANK_FIRST_DATA_C } from '../../net/requests/pvp.ts';
 import { TabbedMediator } from '../../parts/TabbedMediator.ts';
 import { Tabs } from '../../parts/Tabs.ts';
 import type { Ui } from '../../platform/ui/component.ts';
@@ -84,6 +84,10 @@ export class PanelRankMediator extends TabbedMediator<'Com_Rank_Win_Main'> {
   OnEnable(): void {
     super.OnEnable();
     this.asked = 0;
+  }
+
+  askServer(): void {
+    SQGET_RANK_FIRST_DATA_C.SendInfo();
   }
 
   askForFirsts(ranktype: number): void {

@@ -57,9 +57,6 @@ export class PanelRankPowerDetailMediator extends BaseMediator<
   whileShown = {
     // it tells how many likes everyone has now
     [ID_GetWorShipRewardRet]: () => this.type === POWER && SQPROF_RANK_LIST_C.SendInfo(POWER),
-    // with a new day the player can give likes again
-    [NotificationIDs.ID_UpdateHPOpenActivitySyncS]: () =>
-      this.type === POWER && SQPUSH_WORSHIP.SendInfo(POWER_LIKES),
   };
   drawOn = [ReciveData, ID_GetWorShipInfoRet, ID_GetWorShipRewardRet];
 
@@ -77,10 +74,12 @@ export class PanelRankPowerDetailMediator extends BaseMediator<
       });
   }
 
-  OnEnable(): void {
+  askServer(): void {
     const { type } = this;
-    if (type !== GUILDS) SQGET_FIRST_RANK_FIRST_DATA_C.SendInfo(type);
-    if (type !== GUILDS && !MainPlayerData.RankLists[type]) SQPROF_RANK_LIST_C.SendInfo(type);
+    // whoever shows that one has asked for it
+    if (type === GUILDS) return;
+    SQGET_FIRST_RANK_FIRST_DATA_C.SendInfo(type);
+    SQPROF_RANK_LIST_C.SendInfo(type);
     if (type === POWER) SQPUSH_WORSHIP.SendInfo(POWER_LIKES);
   }
 

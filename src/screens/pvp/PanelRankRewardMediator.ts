@@ -1,6 +1,5 @@
 import type { RowOf } from '../../config/store.ts';
 import { SQGET_FIRST_RANK_FIRST_AWARD_C } from '../../net/requests/pvp.ts';
-import { askOnce } from '../../parts/askOnce.ts';
 import { showReward } from '../../parts/rewards.ts';
 import { knownUser, openPlayerCard, SetUserInfoData } from '../../parts/users.ts';
 import type { Ui } from '../../platform/ui/component.ts';
@@ -48,7 +47,7 @@ export class PanelRankRewardMediator extends BaseMediator<'Com_Rank_Win_Reward',
     const isMine = first?.name === MainPlayerData.PlayerInfo?.name;
     showReward(row.prize, { ...prize, itemCount: prize.itemCount * (isMine ? 2 : 1) }, state === TAKEN);
     if (state !== REACHED) return;
-    askOnce(row.take, () => SQGET_FIRST_RANK_FIRST_AWARD_C.SendInfo(ranktype, id));
+    row.take.onclick = () => SQGET_FIRST_RANK_FIRST_AWARD_C.SendInfo(ranktype, id);
     row.prize.onclick = () => row.take.click();
   }
 }

@@ -9,8 +9,6 @@ import { MailInfoSchema } from '../../../generated/protocol/Mail_pb.ts';
 import { FightDataManager } from '../../battle/replay/FightDataManager.ts';
 import { clock } from '../../platform/clock.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
-import { RedPointMgr } from '../../shell/RedPointMgr.ts';
-import { RedType } from '../../shell/RedType.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { mails } from '../../state/mails.ts';
@@ -77,7 +75,6 @@ test.each([
     0,
     [editor],
     ['CHALLENGE_DEFENDER_C', { DefendeRank: 4, MonsterId: 0, DefPlayerId: 7 }],
-    false,
   ],
   [
     'free, against a lord',
@@ -87,7 +84,6 @@ test.each([
     1,
     [editor],
     ['CHALLENGE_DEFENDER_C', { DefendeRank: 5, MonsterId: 90_003 }],
-    true,
   ],
   [
     'for a token',
@@ -97,15 +93,13 @@ test.each([
     1,
     [editor],
     ['CHALLENGE_DEFENDER_C', { DefendeRank: 5, MonsterId: 90_003 }],
-    true,
   ],
-  ['for gold', 0, {}, 20, 1, [editor], ['CHALLENGE_DEFENDER_C', { DefendeRank: 5, MonsterId: 90_003 }], true],
-  ['which he cannot pay', 0, {}, 19, 1, [['ID_ErrorCode', '元宝不足']], undefined, true],
-])('a challenge, %s', async (_, free, items, gold, place, tapped, request, isRed) => {
+  ['for gold', 0, {}, 20, 1, [editor], ['CHALLENGE_DEFENDER_C', { DefendeRank: 5, MonsterId: 90_003 }]],
+  ['which he cannot pay', 0, {}, 19, 1, [['ID_ErrorCode', '元宝不足']], undefined],
+])('a challenge, %s', async (_, free, items, gold, place, tapped, request) => {
   know(free);
   give({ items });
   MainPlayerData.PlayerInfo!.Gold = BigInt(gold);
-  RedPointMgr.instance.point = new Set([RedType.RED_RED_PVP]);
   const { screen, ui } = await openFights();
   const row = ui.m_challenge.m_list_defender.row(place)!;
   (free ? row.m_btn_free : row.m_btn_pay).click();
@@ -113,7 +107,6 @@ test.each([
   sent.length = 0;
   screen.handleNotification({ name: StartChanllenge, body: undefined });
   expect(sent.filter(one => String(one).startsWith('CHALLENGE'))).toEqual(request ? [request] : []);
-  expect(RedPointMgr.instance.isRedPoint(RedType.RED_RED_PVP)).toBe(isRed);
 });
 
 test('who can no longer pay when his line-up stands is told so, and nothing is sent', async () => {

@@ -48,7 +48,6 @@ const TOKEN: ItemEntry = { itemType: GlobalVas.ItemType_2, itemId: 20_011, itemC
 const MONEY: ItemEntry = { itemType: GlobalVas.ItemType_1, itemId: GOLD, itemCount: 20 };
 
 export const tokens = (): ItemEntry => ({ ...TOKEN, itemCount: getOwnedCount(TOKEN) ?? 0 });
-export const freeChallenges = (): number => MainPlayerData.ArenaInfo?.Self?.SurplusChallengeTimes ?? 0;
 
 /** What the next challenge costs; nothing while there are free ones. */
 export function feeOf(free: number): ItemEntry | undefined {

@@ -10,6 +10,8 @@ import { FightDataManager } from '../../battle/replay/FightDataManager.ts';
 import { GamePrecedure } from '../../net/GamePrecedure.ts';
 import { clock } from '../../platform/clock.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
+import { RedPointMgr } from '../../shell/RedPointMgr.ts';
+import { RedType } from '../../shell/RedType.ts';
 import { CaptureService } from '../../state/CaptureService.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { prepare, tell } from '../testing.ts';
@@ -197,7 +199,9 @@ test('who leaves is no longer counted in the list below', async () => {
 test('the dot leads on to a place that takes the player in, until he stands somewhere', async () => {
   const { screen, ui } = await openMain({ energy: 20, troops: 10 });
   war().GetCitysData(create(HPMineFightDataRetSchema, { mineFightInfos: [{ id: 1 }, { id: 2 }] }));
+  RedPointMgr.instance.rules = [[RedType.Red_Capture_City, () => war().canMoveIn()]];
   const lit = async () => {
+    RedPointMgr.instance.renew();
     await tell(screen, IDs.ID_UpdateMineFightUserData, war().userData!);
     return ui.m_list.rows.map(({ el }) => el.hasAttribute('data-red'));
   };

@@ -21,14 +21,20 @@ export interface Team {
 
 const config = ConfigProxy.instance;
 
-export function ownTeam(): Team {
+export function ownTeam(): Team & { power: number } {
   const lineUp =
     getLineUpInfoByIndex(GlobalVas.BattleNewType.CSFIGHT) ?? MainPlayerData.StateInfo?.lineUpInfo[0];
-  const heroes = (lineUp?.Roles ?? []).flatMap(({ RoleId, Pos }) => {
-    const hero = Pos === ARTIFACT ? undefined : CardService.instance.getCardServerDataById(RoleId);
+  const roles = (lineUp?.Roles ?? []).filter(({ Pos }) => Pos !== ARTIFACT);
+  const heroes = roles.flatMap(({ RoleId, Pos }) => {
+    const hero = CardService.instance.getCardServerDataById(RoleId);
     return hero ? [[Pos, hero] as const] : [];
   });
-  return { formation: config.getFormationInfoById(lineUp?.Type ?? 0), heroes: Object.fromEntries(heroes) };
+  const powers = roles.map(({ RoleId }) => CardService.instance.getCardDataById(RoleId)?.power ?? 0);
+  return {
+    formation: config.getFormationInfoById(lineUp?.Type ?? 0),
+    heroes: Object.fromEntries(heroes),
+    power: Math.floor(powers.reduce((sum, power) => sum + power, 0)),
+  };
 }
 
 export function teamOfPlayer({ lineUpType, cardInfo }: FetchCSPlayerInfoRet): Team {
@@ -44,7 +50,7 @@ export function teamFromTable({ CfgItemId }: SkyLadderItemInfo): Team {
     const man = config.getmonsterNewData(unit?.monster[i] ?? 0);
     const hero = man && config.getCardDataByID(man.cardId);
     return hero
-      ? [[place, { DefId: hero.id, LvDefId: man.level, StarDefId: hero.starBaseDefId }] as const]
+      ? [[place, { DefId: hero.id, LvDefId: man.level, StarDefId: 100 * hero.id + man.star }] as const]
       : [];
   });
   return { formation, heroes: Object.fromEntries(heroes) };

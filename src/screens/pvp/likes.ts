@@ -1,6 +1,5 @@
 import { textOf } from '../../config/texts.ts';
 import { SQWORSHIP_RANK_AND_GET_AWARD } from '../../net/requests/pvp.ts';
-import { askOnce } from '../../parts/askOnce.ts';
 import { toast } from '../../shell/toast.ts';
 import { canLike, liked, likesLeft } from '../../state/rankings.ts';
 
@@ -11,16 +10,12 @@ type Likeable = Record<'like' | 'likes', HTMLElement>;
 export function drawLikes(row: Likeable, ranking: number, playerId: number, count = 0): void {
   row.likes.textContent = String(count);
   row.like.classList.toggle('grayed', !canLike(ranking, playerId));
-  askOnce(row.like, () => like(ranking, playerId));
+  row.like.onclick = () => like(ranking, playerId);
 }
 
-function like(ranking: number, playerId: number): boolean {
+function like(ranking: number, playerId: number): void {
   // the server has yet to tell whom he has liked today
-  if (!playerId || !liked(ranking)) return false;
-  if (canLike(ranking, playerId)) {
-    SQWORSHIP_RANK_AND_GET_AWARD.SendInfo(playerId, ranking);
-    return true;
-  }
-  toast(textOf(likesLeft(ranking) ? '@HasGetWorShipToDay' : '@HasNoGetWorShipToDay'));
-  return false;
+  if (!playerId || !liked(ranking)) return;
+  if (canLike(ranking, playerId)) SQWORSHIP_RANK_AND_GET_AWARD.SendInfo(playerId, ranking);
+  else toast(textOf(likesLeft(ranking) ? '@HasGetWorShipToDay' : '@HasNoGetWorShipToDay'));
 }

@@ -1,6 +1,6 @@
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { getNumberStr, replaceStr } from '../../config/format.ts';
-import { textOf } from '../../config/texts.ts';
+import { textOf, withTexts } from '../../config/texts.ts';
 import {
   ENDLESS_TOWER,
   GUILD_POWER,
@@ -52,5 +52,5 @@ const WAN = 10_000;
 
 export function firstText(type: number, goal: number): string {
   const number = goal > WAN ? goal / WAN + textOf('@wan') : goal;
-  return replaceStr((TEXTS[type]?.first ?? '').replace(/@\w+/g, textOf), number);
+  return replaceStr(withTexts(TEXTS[type]?.first ?? ''), number);
 }

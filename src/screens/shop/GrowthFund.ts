@@ -16,6 +16,9 @@ export class GrowthFund extends WindowComponent<'Com_Recharge_Fund'> {
   onShow(): void {
     super.onShow();
     this.ui.m_list.scrollTo(0);
+  }
+
+  askServer(): void {
     SQGROWN_FUND_INFO_C.SendInfo();
   }
 

@@ -2,7 +2,6 @@ import { replaceStr } from '../../config/format.ts';
 import { getItemArrFromCostOrDrop } from '../../config/parse.ts';
 import { textOf } from '../../config/texts.ts';
 import { SQMONTHCARD_AWARD_C, SQMONTHCARD_INFO_C } from '../../net/requests/shop.ts';
-import { askOnce } from '../../parts/askOnce.ts';
 import { fillRewards } from '../../parts/rewards.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import { showDot } from '../../shell/dots.ts';
@@ -22,8 +21,7 @@ export class MonthCards extends WindowComponent<'Com_Recharge_Month'> {
     super(ui);
   }
 
-  onShow(): void {
-    super.onShow();
+  askServer(): void {
     SQMONTHCARD_INFO_C.SendInfo(1);
     SQMONTHCARD_INFO_C.SendInfo(2);
   }
@@ -59,7 +57,7 @@ export class MonthCards extends WindowComponent<'Com_Recharge_Month'> {
     button.disabled = isTaken;
     button.classList.toggle('primary', isActive);
     showDot(button, isActive && !isTaken);
-    if (isActive) askOnce(button, () => SQMONTHCARD_AWARD_C.SendInfo(kind));
+    if (isActive) button.onclick = () => SQMONTHCARD_AWARD_C.SendInfo(kind);
     else button.onclick = () => this.pay();
   }
 }

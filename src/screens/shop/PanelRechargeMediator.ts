@@ -26,12 +26,7 @@ export class PanelRechargeMediator extends ActivityMediator<'Com_Recharge_Win_Ma
     [NotificationIDs.ID_OpenPanelRecharge]: (tab?: number) => this.open(tab),
     [NotificationIDs.ID_ClosePanelRecharge]: () => this.Show(false),
   };
-  whileShown = {
-    // with a new day the cards pay again
-    [NotificationIDs.ID_UpdateHPOpenActivitySyncS]: () => this.tabs.openAt(),
-  };
   drawOn = [
-    NotificationIDs.ID_UpdateHPOpenActivitySyncS,
     NotificationIDs.ID_UpdateHPPlayerInfoSync,
     NotificationIDs.ID_UpdateShopItem,
     NotificationIDs.ID_HPMonthCardInfoRet,

@@ -13,7 +13,7 @@ import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { canPay } from '../../state/items.ts';
 import { ShopManager } from '../../state/ShopManager.ts';
-import { COINS } from '../../state/shops.ts';
+import { Shops } from '../../state/shops.ts';
 import { ConvertSeconds } from '../../state/time.ts';
 import { GoodsClock } from './GoodsClock.ts';
 
@@ -36,9 +36,13 @@ export class PanelShopCoinMediator extends BaseMediator<'Com_Shop_Win_Coin'> {
     this.clock = new GoodsClock(this.ui.m_lab_pro);
   }
 
+  askServer(): void {
+    SQSHOP_C.SendInfo(GlobalVas.ShopInfoType.TYPE_INIT_INFO, Shops.COINS);
+  }
+
   draw(): void {
     const { m_GetCoin_1, m_GetCoin_2, m_GetCoin_3, m_pro } = this.ui;
-    const offers = ShopManager.Instance.shops[COINS]?.ShopItems ?? [];
+    const offers = ShopManager.Instance.shops[Shops.COINS]?.ShopItems ?? [];
     [m_GetCoin_1, m_GetCoin_2, m_GetCoin_3].forEach((slot, i) => {
       slot.m_loader_bg.url = `ui://Panel_Shop/coinbg_${i + 1}`;
       // until the server has answered there is nothing to take
@@ -46,7 +50,7 @@ export class PanelShopCoinMediator extends BaseMediator<'Com_Shop_Win_Coin'> {
       if (offers[i]) this.drawOffer(slot, offers[i]);
     });
     showDot(m_GetCoin_1.m_btn_get_1, true);
-    this.clock.show(ConfigProxy.instance.getExchangeTypeDataByID(COINS)!, (left, whole) => {
+    this.clock.show(ConfigProxy.instance.getExchangeTypeDataByID(Shops.COINS)!, (left, whole) => {
       Object.assign(m_pro, { max: whole, value: whole - left });
       return `刷新时间：${ConvertSeconds(left)}`;
     });
@@ -59,7 +63,7 @@ export class PanelShopCoinMediator extends BaseMediator<'Com_Shop_Win_Coin'> {
     slot.m_lab_coin.textContent = getNumberStr(ItemInfo?.ItemCount ?? 0, 2);
     slot.m_lab_rest.textContent = `剩余：${Math.abs(LeftTimes)}`;
     slot.c1.selectedIndex = LeftTimes ? (price ? PAID : FREE) : TAKEN;
-    const take = () => waiting(SQSHOP_C).SendInfo(GlobalVas.ShopInfoType.TYPE_BUY_SINGLE, COINS, Id);
+    const take = () => waiting(SQSHOP_C).SendInfo(GlobalVas.ShopInfoType.TYPE_BUY_SINGLE, Shops.COINS, Id);
     slot.m_btn_get_1.onclick = take;
     if (!price) return;
     showPrice(slot.m_btn_get_3, price);

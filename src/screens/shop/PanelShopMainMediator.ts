@@ -19,9 +19,7 @@ import { RedType } from '../../shell/RedType.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { canPay, getOwnedCount } from '../../state/items.ts';
 import {
-  CAMPS,
   campOf,
-  EXCHANGE,
   entranceOf,
   firstShop,
   type Goods,
@@ -32,9 +30,8 @@ import {
   mainShops,
   type OneShop,
   priceOf,
-  RARE,
   type Shop,
-  SOULS,
+  Shops,
   shopsIn,
 } from '../../state/shops.ts';
 import { ConvertSeconds } from '../../state/time.ts';
@@ -44,11 +41,14 @@ const notes = screenNotes.PanelShopMainMediator;
 const { TYPE_INIT_INFO, TYPE_REFRESH } = GlobalVas.ShopInfoType;
 
 /** The city's houses where the main shops sell. */
-const HOUSES: Record<number, number> = { [SOULS]: 3, 3: 6, [CAMPS]: 2 };
+const HOUSES: Record<number, number> = { [Shops.SOULS]: 3, 3: 6, [Shops.CAMPS]: 2 };
 const MARKET = 7;
 
 /** The shops that can be refreshed for nothing. */
-const DOTS: Record<number, Dots> = { [SOULS]: [RedType.RED_SHOP_1], [RARE]: [RedType.RED_SHOP_16] };
+const DOTS: Record<number, Dots> = {
+  [Shops.SOULS]: [RedType.RED_SHOP_1],
+  [Shops.RARE]: [RedType.RED_SHOP_16],
+};
 const hasDot = (shop: Shop): boolean =>
   !isShut(shop) && (isLit(DOTS[shop.id] ?? []) || shopsIn(shop).some(inner => hasDot(inner)));
 
@@ -115,6 +115,8 @@ export class PanelShopMainMediator extends BaseMediator<'Com_Shop_Win_Main', One
 
   /** Goods of another shop, or the same after a purchase. */
   private receive(list: OneShop): void {
+    // one that this client doesn't know
+    if (!ConfigProxy.instance.getExchangeTypeDataByID(list.ShopId)) return;
     if (!this.isOpen || !this.ui) return void this.open(list);
     if (list.ShopId !== this.body.ShopId) this.goToTop();
     this.body = list;
@@ -135,7 +137,7 @@ export class PanelShopMainMediator extends BaseMediator<'Com_Shop_Win_Main', One
   private enter(shop: Shop): void {
     const { id, limitLv } = shop;
     if (!isShut(shop)) ask(TYPE_INIT_INFO, entranceOf(shop));
-    else if (id === CAMPS) showSingleInfoConfirm(`玩家等级达到${limitLv}级该功能尚未解锁`);
+    else if (id === Shops.CAMPS) showSingleInfoConfirm(`玩家等级达到${limitLv}级该功能尚未解锁`);
     else showSingleInfoConfirm(`当玩家打到${limitLv}级该功能解锁`);
   }
 
@@ -188,7 +190,7 @@ export class PanelShopMainMediator extends BaseMediator<'Com_Shop_Win_Main', One
       list.selectedIndex = shops.findIndex(shop => shop.id === chosen);
     }
     m_list_btn_item.el.hidden = !inner.length;
-    m_list_camp.el.hidden = id !== CAMPS;
+    m_list_camp.el.hidden = id !== Shops.CAMPS;
   }
 
   /** What one pays with, and when the goods change. */
@@ -206,11 +208,11 @@ export class PanelShopMainMediator extends BaseMediator<'Com_Shop_Win_Main', One
       slot.m_lab_count.textContent = getNumberStr(getOwnedCount(item) ?? 0, 2);
       slot.onclick = () => showItemTips(item.itemType, item.itemId);
     });
-    m_n33.hidden = shop.id === EXCHANGE || !(autoRefresh || refreshTimes);
+    m_n33.hidden = shop.id === Shops.EXCHANGE || !(autoRefresh || refreshTimes);
     if (m_n33.hidden) this.clock.rest();
     else this.clock.show(shop, left => ConvertSeconds(left).replace(/^(00:)+/, ''));
 
-    const canRefresh = shop.id !== EXCHANGE && !!price?.itemCount;
+    const canRefresh = shop.id !== Shops.EXCHANGE && !!price?.itemCount;
     const isPaid = body.RefreshCount >= refreshTimes;
     m_n19.hidden = !canRefresh;
     m_n42.visible = canRefresh;
@@ -221,7 +223,9 @@ export class PanelShopMainMediator extends BaseMediator<'Com_Shop_Win_Main', One
   private drawGoods(): void {
     const camp = this.ui.m_list_camp.selectedIndex;
     const camps = camp ? [camp] : [1, 2, 3, 4, 5];
-    this.goods = goodsOf(this.body).filter(goods => goods.type !== CAMPS || camps.includes(campOf(goods)));
+    this.goods = goodsOf(this.body).filter(
+      goods => goods.type !== Shops.CAMPS || camps.includes(campOf(goods)),
+    );
     this.ui.m_list_normal.fill(this.goods, (cell, goods) => this.drawCell(cell, goods));
   }
 

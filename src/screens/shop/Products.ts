@@ -12,8 +12,7 @@ const PICTURES = 7;
 
 /** Diamonds for money. */
 export class Products extends WindowComponent<'Com_Recharge_Products'> {
-  onShow(): void {
-    super.onShow();
+  askServer(): void {
     SQFETCH_SHOP_LIST_C.SendInfo();
   }
 

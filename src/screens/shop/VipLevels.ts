@@ -1,6 +1,5 @@
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { SQBUY_VIP_AWARD_C } from '../../net/requests/shop.ts';
-import { askOnce } from '../../parts/askOnce.ts';
 import { setCostItemInfo, showPrice } from '../../parts/costs.ts';
 import { fillRewards } from '../../parts/rewards.ts';
 import { showSingleInfoConfirm } from '../../shell/confirms.ts';
@@ -54,10 +53,9 @@ export class VipLevels extends WindowComponent<'Com_Recharge_Vip'> {
     setCostItemInfo(m_comp_pre_cost, gift.cost[0]);
     showPrice(m_btn_buy_gift, gift.discount[0]);
     showDot(m_btn_buy_gift, hasOneRewardCanBuy(level));
-    askOnce(m_btn_buy_gift.el, () => {
+    m_btn_buy_gift.onclick = () => {
       if (ownLevel() >= level) return SQBUY_VIP_AWARD_C.SendInfo(level);
       showSingleInfoConfirm('VIP等级不足');
-      return false;
-    });
+    };
   }
 }

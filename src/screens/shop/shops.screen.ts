@@ -81,6 +81,8 @@ test('the window stands where the goods are from, and a tab only asks for those 
   expect(sent.splice(0)).toEqual([['SHOP_C', { Type: 1, ShopId: 22 }]]);
   expect(tabs()).toEqual([0, -1]);
   await tell(hub, INITRANDOMLIST, list(22));
+  // of a shop that this client doesn't know
+  await tell(hub, INITRANDOMLIST, list(9999));
   expect(tabs()).toEqual([1, 1]);
   ui.m_list_btn_item.row(0)!.el.click();
   ui.m_list_btn.row(2)!.el.click();
@@ -215,6 +217,7 @@ test('coins are given away once, and then sold', async () => {
     [2, '剩余：1'],
   ]);
   expect([ui.m_lab_pro.textContent, ui.m_pro.value]).toEqual(['刷新时间：02:59:59', 9 * 3600 + 1]);
+  sent.length = 0;
   ui.m_GetCoin_1.m_btn_get_1.click();
   for (const { m_btn_get_3 } of slots.slice(1)) m_btn_get_3.el.click();
   expect(sent).toMatchObject([

@@ -9,7 +9,6 @@ import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { TipManager } from '../../shell/TipManager.ts';
-import { showWaitPanel } from '../../shell/WaitPanel.ts';
 import { ChatManager } from '../../state/ChatManager.ts';
 import { inGuild } from '../../state/guild.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
@@ -179,7 +178,6 @@ export class PanelChatMediator extends BaseMediator<'Com_chat_win', number | und
 
   private openFriends(): void {
     sendNotification(NotificationIDs.ID_OpenFriendPanel);
-    showWaitPanel();
     SQFRIEND_APPLY_LIST_C_VALUE.SendInfo();
   }
 }

@@ -89,6 +89,10 @@ export class PanelFriendAddMediator extends BaseMediator<'Com_Friend_Win_Add_Fri
     };
   }
 
+  askServer(): void {
+    SQRECOMMEND_FRIEND_LIST_C.SendInfo();
+  }
+
   draw(): void {
     const { ui, shown, applied } = this;
     ui.m_lab_friend_count.textContent = `${textOf('@FriendNum')}${MainPlayerData.FriendList.length}/${GameConfig.LimitFriendList}`;

@@ -9,7 +9,6 @@ import {
   SQFRIEND_LIST_C,
   SQFRIEND_RECEIVE_GIFT_ALL_C,
   SQFRIEND_SEND_GIFT_ALL_C,
-  SQRECOMMEND_FRIEND_LIST_C,
 } from '../../net/requests/social.ts';
 import { TabbedMediator } from '../../parts/TabbedMediator.ts';
 import { Tabs } from '../../parts/Tabs.ts';
@@ -79,7 +78,7 @@ const KINDS: Kind[] = [
     row: ROW.BLACKLISTED,
     people: () => MainPlayerData.BlackList,
     ask: SQFRIEND_BLACK_LIST_C_VALUE,
-    empty: '黑名单上没有人',
+    empty: '黑名单空空如也',
   },
 ];
 
@@ -111,6 +110,10 @@ class People extends WindowComponent<'Com_Friend_People'> {
     };
     ui.m_btn_delete_cancel.onclick = () => this.setDeleting(false);
     super.onShow();
+  }
+
+  askServer(): void {
+    this.kind.ask.SendInfo();
   }
 
   draw(): void {
@@ -183,14 +186,7 @@ export class PanelFriendMainMediator extends TabbedMediator<'Com_Friend_Win_Main
       m_tabs,
       KINDS.map(kind => ({ title: kind.title, dots: kind.dots, page: new People(ui, kind) })),
     );
-    m_tabs.onChoose = (_, index) => {
-      this.tabs.open(index);
-      KINDS[index].ask.SendInfo();
-    };
-    ui.m_btn_add_friend.onclick = () => {
-      sendNotification(NotificationIDs.ID_OpenPanelFriendAdd);
-      SQRECOMMEND_FRIEND_LIST_C.SendInfo();
-    };
+    ui.m_btn_add_friend.onclick = () => sendNotification(NotificationIDs.ID_OpenPanelFriendAdd);
     ui.m_btn_auto_gift.onclick = () => {
       if (friends().some(({ SendGift }) => !SendGift)) SQFRIEND_SEND_GIFT_ALL_C.SendInfo();
       else showSingleInfoConfirm('没有可以赠送礼物的朋友');

@@ -15,7 +15,6 @@ import {
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
-import { hideWaitPanel } from '../../shell/WaitPanel.ts';
 import { CardService } from '../../state/CardService.ts';
 import { isBlacklisted } from '../../state/friends.ts';
 import { ARTIFACT } from '../../state/lineups.ts';
@@ -67,7 +66,6 @@ export class PanelFriendSelfInfoMediator extends BaseMediator<
   on = {
     [notes.ID_OpenPanelFriendSelfInfo]: (entry?: UserEntry) => this.open(entry),
     [notes.SHOWPLAYERINFO]: (found: HPSeeOtherPlayerInfoRet | false) => {
-      hideWaitPanel();
       // who has closed the card meanwhile must not find him on the next
       if (this.isOpen) this.found = found;
     },
@@ -75,7 +73,6 @@ export class PanelFriendSelfInfoMediator extends BaseMediator<
       this.rival = rival;
     },
     [notes.SHOWPLAYERINFOINKUAFU]: ({ cardInfo }: FetchCSPlayerInfoRet) => {
-      hideWaitPanel();
       this.rivalHeroes = cardInfo;
       this.open(undefined);
     },

@@ -10,7 +10,6 @@ import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { RedType } from '../../shell/RedType.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
-import { showWaitPanel } from '../../shell/WaitPanel.ts';
 import { WindowComponent } from '../../shell/WindowComponent.ts';
 import { closeMails, hasUnread, mailsOf, NORMAL, SYSTEM } from '../../state/mails.ts';
 import { mailTitle } from './mailText.ts';
@@ -73,7 +72,6 @@ class Letters extends WindowComponent<'Com_Mail_Letters'> {
   }
 
   private ask(wish: number): void {
-    showWaitPanel();
     SQMAIL_GET_C.SendInfo(0, wish, this.kind);
   }
 }

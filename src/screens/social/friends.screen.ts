@@ -91,7 +91,7 @@ test('strangers are asked once each; one who is looked for takes their place, al
     m_btn_addall,
   } = await tell(screen, NotificationIDs.ID_OpenPanelFriendAdd);
   await recommend(6, 7);
-  expect(last()).toBeUndefined();
+  expect(sent.splice(0)).toEqual(['RECOMMEND_FRIEND_LIST_C']);
   list.row(0)!.m_n33.click();
   m_btn_addall.click();
   expect(sent.splice(0)).toEqual([6, 7].map(TargetId => ['FRIEND_APPLY_C', { TargetId }]));

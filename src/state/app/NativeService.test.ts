@@ -1,5 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { playParams } from '../../net/publisher.ts';
+import { SocketManager } from '../../net/SocketManager.ts';
+import { native } from '../../platform/native.ts';
 import { GlobalVas, PlatformType } from '../../shell/GlobalVas.ts';
 import { loginState } from '../loginState.ts';
 import { MainPlayerData } from '../MainPlayerData.ts';
@@ -58,6 +60,46 @@ test('who changes the account leaves nothing of himself, nor what was still bein
     0,
   ]);
   vi.unstubAllGlobals();
+});
+
+test.each([
+  ['his own', 'sendToLogin', 'new|2|u1|session|device', 'new', true],
+  ['nobody', 'sendToLogin', '', 'old', true],
+  ['nobody, in other words', 'sendToLogin', '|2||session|device', 'old', true],
+  ["another player's", 'sendToLogin', 'new|2|u2|session|device', 'new', false],
+  ["another player's as an event", 'sendToJS', 'Zezar.SwitchAccount.Success|u2/new', '', false],
+])('an answer of the app during the game: %s', async (_, name, answer, token, stays) => {
+  (GlobalVas as { PHP_URL: string }).PHP_URL = 'https://platform.test';
+  vi.stubGlobal('fetch', async (_: string, { body }: RequestInit) =>
+    Response.json({ code: 0, data: { token: new URLSearchParams(String(body)).get('token') } }),
+  );
+  const tell = async (name: string, answer: string) => {
+    globalThis.nativeCallback!(name, answer);
+    await new Promise(resolve => setTimeout(resolve));
+  };
+  await tell('sendToLogin', 'old|1|u1|session|device');
+  loginState.currentSelectID = 3;
+  SocketManager.connected = true;
+  await tell(name, answer);
+  expect([GlobalVas.realToken, SocketManager.connected, loginState.currentSelectID]).toEqual([
+    token,
+    stays,
+    stays ? 3 : 0,
+  ]);
+  expect(NativeService.instance.quickUID).toBe(stays ? 'u1' : 'u2');
+  SocketManager.connected = false;
+  vi.unstubAllGlobals();
+});
+
+test('a report that the app refuses ends nothing', () => {
+  const error = vi.spyOn(console, 'error').mockImplementation(() => {});
+  globalThis.nativeHost = {
+    call() {
+      throw new Error('refused');
+    },
+  };
+  native.call('sendToNative', '');
+  expect(error).toHaveBeenCalledTimes(1);
 });
 
 test('a new role is reported once as created, a player without a guild as such', () => {

@@ -1,7 +1,7 @@
 import { forgetAccount } from '../../net/publisher.ts';
 import { native } from '../../platform/native.ts';
 import { BaseService } from '../../shell/BaseService.ts';
-import { PlatformType } from '../../shell/GlobalVas.ts';
+import { GlobalVas, PlatformType } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { clearLoginOut } from '../clearLoginOut.ts';
@@ -37,11 +37,34 @@ export class NativeService extends BaseService {
     console.log('获得安卓发送到JS消息', event);
     if (event === 'Zezar.Logout.Success') return this.Logout();
     if (event !== 'Zezar.Login.Success' && event !== 'Zezar.SwitchAccount.Success') return;
-    const former = this.quickUID;
     // a token may hold more of them
-    if (payload) [, this.quickUID, this.quickToken] = payload.match(/^([^/]*)(?:\/(.*))?$/s)!;
-    if (event === 'Zezar.SwitchAccount.Success' && this.quickUID !== former) forgetAccount();
+    const [, uid, token] = payload?.match(/^([^/]+)(?:\/(.*))?$/s) ?? [];
+    const isOther = uid && this.quickUID && uid !== this.quickUID;
+    const hasSwitched = isOther && event === 'Zezar.SwitchAccount.Success';
+    if (hasSwitched) this.leave();
+    if (uid) Object.assign(this, { quickUID: uid, quickToken: token });
     sendNotification(NotificationIDs.ID_QuickLoginSuccess);
+    if (hasSwitched) this.askForLogin();
+  }
+
+  /** The app tells then who the player is, by "sendToLogin". In a browser nobody answers. */
+  askForLogin(): void {
+    native.call('sendToNativeLogin', '1');
+  }
+
+  /** Nobody is on, or somebody else: the former player's account and servers are not for him. */
+  forgetPlayer(): void {
+    GlobalVas.fnx_uid = '';
+    this.quickUID = undefined;
+    this.quickToken = undefined;
+    forgetAccount();
+    loginState.forgetServers();
+  }
+
+  /** … nor is his game. */
+  leave(): void {
+    this.forgetPlayer();
+    this.Logout();
   }
 
   SendMessageToNative(message: string): void {

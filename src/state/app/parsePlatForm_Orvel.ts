@@ -1,32 +1,22 @@
-import { forgetAccount, initSdk, sdkLogin } from '../../net/publisher.ts';
+import { initSdk, sdkLogin } from '../../net/publisher.ts';
 import { native } from '../../platform/native.ts';
 import { GlobalVas, PlatformType } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { clearLoginOut } from '../clearLoginOut.ts';
-import { loginState } from '../loginState.ts';
 import { NativeService } from './NativeService.ts';
 
-/** The app tells then who the player is, by "sendToLogin". In a browser nobody answers. */
-export const askForLogin = () => native.call('sendToNativeLogin', '1');
-
-/** Nobody is on, or somebody else: the former player's account and servers are not for him. */
-function forgetPlayer(): void {
-  GlobalVas.fnx_uid = '';
-  Object.assign(NativeService.instance, { quickUID: undefined, quickToken: undefined });
-  forgetAccount();
-  loginState.forgetServers();
-}
-
-/** Asks the app to log the player in and hears who he is. */
+/** Asks the app to log the player in and hears who he is: late, more than once, or somebody else, as it pleases. */
 export function parsePlatForm_Orvel(): void {
-  forgetPlayer();
+  const service = NativeService.instance;
+  service.forgetPlayer();
   native.addCallback('sendToLogin', answer => {
     const [token, time, uid, sessid, device] = answer.split('|');
     console.log('获得登录信息');
-    if (uid !== GlobalVas.fnx_uid) forgetPlayer();
+    // he has closed the app's login
+    if (!uid) return;
+    if (GlobalVas.fnx_uid && uid !== GlobalVas.fnx_uid) service.leave();
     GlobalVas.fnx_uid = uid;
-    const service = NativeService.instance;
     if (service.curPlatform === PlatformType.Zezar) {
       service.quickUID = uid;
       service.quickToken = token;
@@ -35,11 +25,10 @@ export function parsePlatForm_Orvel(): void {
     initSdk(token, time, uid, sessid, device);
     sdkLogin(token, time, uid, sessid, device);
   });
-  askForLogin();
+  service.askForLogin();
   native.addCallback('sendToChangeAccount', () => {
-    forgetPlayer();
-    clearLoginOut();
-    askForLogin();
+    service.leave();
+    service.askForLogin();
   });
   native.addCallback('sendToExit', clearLoginOut);
 }

@@ -26,6 +26,9 @@ export class EventGoals extends WindowComponent<'Com_TimeAct_Goals'> {
   onShow(): void {
     super.onShow();
     this.ui.m_list.scrollTo(0);
+  }
+
+  askServer(): void {
     SQACTIVITY_TASK_ACTIVITY_INFO_C.SendInfo(this.activity);
   }
 

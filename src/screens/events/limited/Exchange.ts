@@ -15,7 +15,7 @@ import { screenNotes } from '../../../shell/screenNotes.ts';
 import { WindowComponent } from '../../../shell/WindowComponent.ts';
 import { getLimitTimeExchangeCurrencyById, getLimitTimeExchangeData } from '../../../state/limited.ts';
 import { MainPlayerData } from '../../../state/MainPlayerData.ts';
-import { EXCHANGE } from '../../../state/shops.ts';
+import { Shops } from '../../../state/shops.ts';
 
 /** What every round offers, besides its own prize. */
 const OFFERS = getItemArrFromCostOrDrop('30000_190500_1,30000_20009_1,30000_20005_1');
@@ -23,8 +23,7 @@ const RULES = [1, 2, 3, 4].map(line => `@ActiveLimitTimeExchangeDesc${line}`);
 
 /** A currency that idle battles drop, and the shop that takes it. */
 export class Exchange extends WindowComponent<'Com_TimeAct_Exchange'> {
-  onShow(): void {
-    super.onShow();
+  askServer(): void {
     SQACTIVITY_203_INFO_C.SendInfo();
   }
 
@@ -53,7 +52,7 @@ export class Exchange extends WindowComponent<'Com_TimeAct_Exchange'> {
     showDot(ui.m_btn_shop, isLit([RedType.RED_ACTIVITY_203]));
     ui.m_btn_shop.onclick = () => {
       sendNotification(screenNotes.PanelShopMainMediator.GETINIT, 1);
-      waiting(SQSHOP_C).SendInfo(1, EXCHANGE);
+      waiting(SQSHOP_C).SendInfo(1, Shops.EXCHANGE);
     };
   }
 }

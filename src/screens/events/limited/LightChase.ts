@@ -1,7 +1,6 @@
 import type { HPActivity403DrawRet } from '../../../../generated/protocol/Activity_pb.ts';
 import { ConfigProxy } from '../../../config/ConfigProxy.ts';
 import { SQACTIVITY_403_DRAW, SQACTIVITY_403_DRAW_INFO } from '../../../net/requests/events.ts';
-import { askOnce } from '../../../parts/askOnce.ts';
 import { showDraw, showOwned } from '../../../parts/costs.ts';
 import { showReward } from '../../../parts/rewards.ts';
 import { showTimeLeft } from '../../../parts/timeLeft.ts';
@@ -11,7 +10,7 @@ import { sendNotification } from '../../../shell/myFacade.ts';
 import { NotificationIDs } from '../../../shell/NotificationIDs.ts';
 import { toast } from '../../../shell/toast.ts';
 import { WindowComponent } from '../../../shell/WindowComponent.ts';
-import { lightCells, payable } from '../../../state/limited.ts';
+import { lightCells, lightOdds, payable } from '../../../state/limited.ts';
 import { MainPlayerData } from '../../../state/MainPlayerData.ts';
 import { mergeItems } from '../../../state/mergeItems.ts';
 import { markOn, stepsTo } from './chase.ts';
@@ -29,8 +28,7 @@ export class LightChase extends WindowComponent<'Com_TimeAct_Turn'> {
   /** how far the light is, and the cell to which it runs */
   private trail?: { step: number; stop: number };
 
-  onShow(): void {
-    super.onShow();
+  askServer(): void {
     SQACTIVITY_403_DRAW_INFO.SendInfo();
   }
 
@@ -46,7 +44,8 @@ export class LightChase extends WindowComponent<'Com_TimeAct_Turn'> {
       cell.m_c1.selectedIndex = Number(isGone);
     });
     this.drawMarks();
-    ui.m_btn_showProbability.onclick = () => this.showOdds();
+    ui.m_btn_showProbability.onclick = () =>
+      sendNotification(NotificationIDs.ID_OpenPanelInfoPossibility, lightOdds());
     ui.m_btn_shop.onclick = () => sendNotification(NotificationIDs.ID_OpenActivityTimeShop, { type: 1 });
     this.drawButtons();
   }
@@ -121,16 +120,7 @@ export class LightChase extends WindowComponent<'Com_TimeAct_Turn'> {
       button.enabled = !this.finish;
       const isOver = (count > 1 || !isFree) && left < count;
       if (isOver) button.onclick = () => toast('抽奖次数不足');
-      else askOnce(button.el, () => SQACTIVITY_403_DRAW.SendInfo(count));
+      else button.onclick = () => SQACTIVITY_403_DRAW.SendInfo(count);
     }
-  }
-
-  private showOdds(): void {
-    const cells = lightCells();
-    const whole = cells.reduce((sum, { weightValue }) => sum + weightValue, 0);
-    sendNotification(
-      NotificationIDs.ID_OpenPanelInfoPossibility,
-      cells.map(({ reward: [item], weightValue }) => ({ item, possibility: weightValue / whole })),
-    );
   }
 }

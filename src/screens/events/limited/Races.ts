@@ -22,6 +22,9 @@ export class Races extends WindowComponent<'Com_TimeAct_Races'> {
   onShow(): void {
     super.onShow();
     this.ui.m_list.scrollTo(0);
+  }
+
+  askServer(): void {
     SQACTIVITY_TIME_RANK_FRIST.SendInfo(this.activity);
   }
 

@@ -2,7 +2,6 @@ import type { HPGetActivity404DrawRet } from '../../../../generated/protocol/Act
 import { ConfigProxy } from '../../../config/ConfigProxy.ts';
 import { textOf } from '../../../config/texts.ts';
 import { SQACTIVITY_404_DRAW, SQACTIVITY_404_INFO } from '../../../net/requests/events.ts';
-import { askOnce } from '../../../parts/askOnce.ts';
 import { showDraw, showOwned } from '../../../parts/costs.ts';
 import { fillRewards } from '../../../parts/rewards.ts';
 import { showDot } from '../../../shell/dots.ts';
@@ -21,8 +20,7 @@ const CHOICE = 2;
 
 /** Recruiting with a wish: the chosen hero comes more often, and surely in the end. */
 export class Wish extends WindowComponent<'Com_TimeAct_Draw'> {
-  onShow(): void {
-    super.onShow();
+  askServer(): void {
     SQACTIVITY_404_INFO.SendInfo();
   }
 
@@ -68,9 +66,9 @@ export class Wish extends WindowComponent<'Com_TimeAct_Draw'> {
     showDraw(ui.m_btn_draw10, '招募十次', ten[0]);
     showDot(ui.m_btn_draw1, isFree);
     if (!isFree && !checkEnough(one[0]) && isOver(1)) ui.m_btn_draw1.onclick = refuse;
-    else askOnce(ui.m_btn_draw1.el, () => SQACTIVITY_404_DRAW.SendInfo(chooseId, 0));
+    else ui.m_btn_draw1.onclick = () => SQACTIVITY_404_DRAW.SendInfo(chooseId, 0);
     if (isOver(10)) ui.m_btn_draw10.onclick = refuse;
     else if (!checkEnough(ten[0])) ui.m_btn_draw10.onclick = () => void checkEnough(ten[0], true);
-    else askOnce(ui.m_btn_draw10.el, () => SQACTIVITY_404_DRAW.SendInfo(chooseId, 1));
+    else ui.m_btn_draw10.onclick = () => SQACTIVITY_404_DRAW.SendInfo(chooseId, 1);
   }
 }

@@ -1,5 +1,4 @@
 import { SQACTIVITY_212_AWARD, SQACTIVITY_212_INFO } from '../../../net/requests/events.ts';
-import { askOnce } from '../../../parts/askOnce.ts';
 import { fillRewards, showReward } from '../../../parts/rewards.ts';
 import { showDot } from '../../../shell/dots.ts';
 import { WindowComponent } from '../../../shell/WindowComponent.ts';
@@ -12,6 +11,9 @@ export class Everyone extends WindowComponent<'Com_FuLi_Everyones'> {
   onShow(): void {
     super.onShow();
     this.ui.m_list.scrollTo(0);
+  }
+
+  askServer(): void {
     SQACTIVITY_212_INFO.SendInfo();
   }
 
@@ -28,10 +30,10 @@ export class Everyone extends WindowComponent<'Com_FuLi_Everyones'> {
       fillRewards(row.m_list_items, reward2, hasHigh);
       row.m_btn_get.disabled = state !== CLAIMABLE;
       showDot(row.m_btn_get, state === CLAIMABLE);
-      askOnce(row.m_btn_get, () => {
+      row.m_btn_get.onclick = () => {
         SQACTIVITY_212_AWARD.SendInfo(id);
         SQACTIVITY_212_INFO.SendInfo();
-      });
+      };
     });
   }
 }

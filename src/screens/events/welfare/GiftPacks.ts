@@ -49,6 +49,9 @@ export class GiftPacks extends WindowComponent<'Com_FuLi_Packs'> {
   onShow(): void {
     super.onShow();
     this.ui.m_list.scrollTo(0);
+  }
+
+  askServer(): void {
     this.kind.ask();
   }
 

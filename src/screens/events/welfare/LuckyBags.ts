@@ -3,7 +3,6 @@ import { replaceStr } from '../../../config/format.ts';
 import { getItemArrFromCostOrDrop } from '../../../config/parse.ts';
 import { textOf } from '../../../config/texts.ts';
 import { SQACTIVITY_316_GET_AWARD, SQACTIVITY_316_INFO } from '../../../net/requests/events.ts';
-import { askOnce } from '../../../parts/askOnce.ts';
 import { buyForMoney } from '../../../parts/buyForMoney.ts';
 import { type Pack, showPack } from '../../../parts/packs.ts';
 import { fillRewards } from '../../../parts/rewards.ts';
@@ -20,6 +19,7 @@ const LUCKY_BAGS = 316;
 const DRAWN = 2;
 /** rows of its settings */
 const TICKETS = 1;
+const WINNERS = 2;
 const PRIZE = 5;
 
 const setting = (id: number) => ConfigProxy.instance.getActivity316BaseById(id)?.value ?? '';
@@ -29,12 +29,17 @@ export class LuckyBags extends WindowComponent<'Com_FuLi_Bags'> {
   onShow(): void {
     super.onShow();
     this.ui.m_list_goods.scrollTo(0);
+  }
+
+  askServer(): void {
     SQACTIVITY_316_INFO.SendInfo();
   }
 
   draw(): void {
     const { ui } = this;
     const { luckyBags } = MainPlayerData;
+    const winners = setting(WINNERS);
+    ui.m_lab_prize.textContent = `中奖好礼${winners && `（共${winners}份）`}`;
     fillRewards(ui.m_list_prize, getItemArrFromCostOrDrop(setting(PRIZE)));
     ui.m_btn_get.disabled = true;
     ui.m_btn_get.textContent = textOf('@Button_Title_Get');
@@ -54,10 +59,10 @@ export class LuckyBags extends WindowComponent<'Com_FuLi_Bags'> {
     ui.m_btn_get.disabled = !canTake;
     showDot(ui.m_btn_get, canTake);
     if (isGetAward) ui.m_btn_get.textContent = textOf('@Button_Title_Has_Got');
-    askOnce(ui.m_btn_get, () => {
+    ui.m_btn_get.onclick = () => {
       SQACTIVITY_316_GET_AWARD.SendInfo();
       SQACTIVITY_316_INFO.SendInfo();
-    });
+    };
 
     if (isDrawn) this.drawWinners();
     else this.drawGoods();

@@ -44,6 +44,9 @@ export class PaidGoals extends WindowComponent<'Com_FuLi_Goals'> {
     super.onShow();
     this.help(KINDS[this.kind].help);
     this.ui.m_list.scrollTo(0);
+  }
+
+  askServer(): void {
     KINDS[this.kind].ask.SendInfo();
   }
 

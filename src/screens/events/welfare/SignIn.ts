@@ -1,7 +1,6 @@
 import { textOf } from '../../../config/texts.ts';
 import { GamePrecedure } from '../../../net/GamePrecedure.ts';
 import { SQACTIVITY_202_REWARD_C, SQACTIVITY202_SIGNIN_INFO_C } from '../../../net/requests/events.ts';
-import { askOnce } from '../../../parts/askOnce.ts';
 import { showItemTips } from '../../../parts/itemTips.ts';
 import { showReward } from '../../../parts/rewards.ts';
 import { showDot } from '../../../shell/dots.ts';
@@ -13,8 +12,7 @@ import { signDays } from '../../../state/welfare.ts';
 
 /** The days of the month, each with a gift for who has come so often. */
 export class SignIn extends WindowComponent<'Com_FuLi_Sign'> {
-  onShow(): void {
-    super.onShow();
+  askServer(): void {
     SQACTIVITY202_SIGNIN_INFO_C.SendInfo();
   }
 
@@ -26,7 +24,7 @@ export class SignIn extends WindowComponent<'Com_FuLi_Sign'> {
       cell.m_lab_day.textContent = `第${day}天`;
       cell.m_c1.selectedIndex = state;
       showDot(cell, state === CLAIMABLE);
-      if (state === CLAIMABLE) askOnce(cell.m_item.el, () => SQACTIVITY_202_REWARD_C.SendInfo());
+      if (state === CLAIMABLE) cell.m_item.onclick = () => SQACTIVITY_202_REWARD_C.SendInfo();
       if (state !== OPEN) return;
       cell.m_item.onclick = () => {
         toast(textOf('@NotYetSignDay'));

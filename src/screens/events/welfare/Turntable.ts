@@ -9,7 +9,6 @@ import {
   SQACTIVITY_201_INFO_C,
   SQACTIVITY_201_REFRESH_C,
 } from '../../../net/requests/events.ts';
-import { askOnce } from '../../../parts/askOnce.ts';
 import { setCostItemInfo, showDraw, showOwned } from '../../../parts/costs.ts';
 import { showChests } from '../../../parts/goals.ts';
 import { showReward } from '../../../parts/rewards.ts';
@@ -50,6 +49,9 @@ export class Turntable extends WindowComponent<'Com_FuLi_Turntable'> {
   onShow(): void {
     super.onShow();
     this.help('HelpActivity201');
+  }
+
+  askServer(): void {
     SQACTIVITY_201_INFO_C.SendInfo(NORMAL);
     SQACTIVITY_201_INFO_C.SendInfo(ADVANCED);
   }
@@ -161,10 +163,10 @@ export class Turntable extends WindowComponent<'Com_FuLi_Turntable'> {
     ui.m_btn_refresh.textContent = textOf(isFree ? '@Button_Title_Free_Refresh' : '@Button_Title_Refresh');
     ui.m_btn_refresh.disabled = isRolling;
     showDot(ui.m_btn_refresh, isFree);
-    askOnce(ui.m_btn_refresh, () => {
-      if (!isFree && !checkEnough(price, true)) return false;
+    ui.m_btn_refresh.onclick = () => {
+      if (!isFree && !checkEnough(price, true)) return;
       SQACTIVITY_201_REFRESH_C.SendInfo(type);
       SQACTIVITY_201_INFO_C.SendInfo(type);
-    });
+    };
   }
 }

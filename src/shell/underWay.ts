@@ -1,0 +1,120 @@
+/**
+ * What the player has asked for and the server has yet to answer. The server answers in order: a heartbeat goes out behind
+ * all that one tap asks for, and with the heartbeat's answer all of that is answered too, by a reply, by news or by a
+ * refusal.
+ */
+import { sendNotification } from './myFacade.ts';
+import { NotificationIDs } from './NotificationIDs.ts';
+import { page } from './windows.ts';
+
+/** What becomes of a request while the same one is still under way. */
+export type Manner =
+  /** It only asks or says something, and may do so again. */
+  | 'ask'
+  /** It does something, which isn't done again. */
+  | 'act'
+  /** So does this, but more of it is wanted as soon as the former is answered: another level. */
+  | 'raise'
+  /** It changes something to and fro, so that the latest of its kind counts: line-up A, then B, then A. */
+  | 'set';
+
+/** What one tap has asked for, or the answer to another. */
+class Round {
+  readonly requests: { opcode: number; body: string }[] = [];
+  readonly ends = new Set<() => void>();
+  /** where the player was when he tapped; known once the heartbeat is on its way */
+  page?: number;
+  /** the round whose answer has asked for more */
+  readonly follows?: Round;
+
+  constructor(follows?: Round) {
+    this.follows = follows;
+  }
+}
+
+/** The oldest first. Only the last one may still lack its heartbeat. */
+let rounds: Round[] = [];
+let isReading = false;
+
+/** The round to which another request belongs. */
+function current(): Round {
+  const last = rounds.at(-1);
+  if (last && last.page === undefined) return last;
+  const round = new Round(isReading ? rounds[0] : undefined);
+  rounds.push(round);
+  return round;
+}
+
+export const underWay = {
+  /** whether the server owes the answer to a heartbeat */
+  get any(): boolean {
+    return rounds[0]?.page !== undefined;
+  },
+
+  /** whether something waits for a heartbeat behind it */
+  get needsBeat(): boolean {
+    return rounds.length > 0 && rounds.at(-1)!.page === undefined;
+  },
+
+  /** Answers whether a request is to be sent. */
+  begin(opcode: number, bytes: Uint8Array | null, manner: Manner): boolean {
+    const body = String(bytes);
+    const alike = rounds.flatMap(({ requests }) => requests).filter(request => request.opcode === opcode);
+    const same = manner === 'set' ? alike.slice(-1) : alike;
+    if (manner !== 'ask' && same.some(request => request.body === body)) return false;
+    current().requests.push({ opcode, body });
+    return true;
+  },
+
+  /** A heartbeat goes out. */
+  beat(): void {
+    const round = current();
+    round.page = round.follows?.page ?? page.now;
+  },
+
+  /** The oldest heartbeat has its answer. Who waits for more than one answer goes on waiting. */
+  answered(): void {
+    if (!underWay.any) return;
+    const round = rounds.shift()!;
+    const next = rounds.find(({ follows }) => follows === round);
+    for (const end of round.ends) {
+      if (next) next.ends.add(end);
+      else end();
+    }
+  },
+
+  /** Calls `end` once all that has been asked so far is answered, or lost with the connection. */
+  whenAnswered(end: () => void): void {
+    const last = rounds.at(-1);
+    if (last) last.ends.add(end);
+    else end();
+  },
+
+  /** Handles what has come from the server. */
+  read(handle: () => void): void {
+    isReading = true;
+    try {
+      handle();
+    } finally {
+      isReading = false;
+    }
+  },
+
+  /** Whether the player has left the page on which he asked for what the server answers just now. */
+  get isLeft(): boolean {
+    return isReading && underWay.any && rounds[0].page !== page.now;
+  },
+
+  /** Nobody waits any longer. Answers what was asked. */
+  forget(): number[] {
+    const lost = rounds;
+    rounds = [];
+    for (const end of lost.flatMap(({ ends }) => [...ends])) end();
+    return lost.flatMap(({ requests }) => requests.map(({ opcode }) => opcode));
+  },
+
+  /** With the connection went the answers: whoever counts on one must not go on as if it had been done. */
+  lose(): void {
+    for (const opcode of underWay.forget()) sendNotification(NotificationIDs.ID_Refused, opcode);
+  },
+};
