@@ -17,7 +17,6 @@ export default defineConfig({
   // the page alone doesn't tell what its scripts need; found while they run, it makes them all load anew
   optimizeDeps: { entries: ['src/main.ts'] },
   build: {
-    target: 'es2022',
     // one sheet that the page itself links: the scripts are loaded by hand and bring none
     cssCodeSplit: false,
     rolldownOptions: {

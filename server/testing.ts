@@ -9,10 +9,9 @@ import { SocketManager } from '../src/net/SocketManager.ts';
 import { decodeMessage } from '../src/protocol/message.ts';
 import { ReceiveMsg } from '../src/replies/ReceiveMsg.ts';
 import { myFacade } from '../src/shell/myFacade.ts';
+import { forgetPlayer } from '../src/shell/ofPlayer.ts';
 import { TipManager } from '../src/shell/TipManager.ts';
 import { underWay } from '../src/shell/underWay.ts';
-import { MainPlayerData } from '../src/state/MainPlayerData.ts';
-import { ServiceManager } from '../src/state/ServiceManager.ts';
 import { setup, setupWhenGameOpen } from '../src/state/services.ts';
 import { updateValue } from '../src/state/updateValue.ts';
 import { playerOf } from './accounts.ts';
@@ -56,8 +55,7 @@ export async function settled(): Promise<void> {
 }
 
 export async function login(account: string): Promise<Player> {
-  MainPlayerData.clear();
-  ServiceManager.clearData();
+  forgetPlayer();
   SQLogin.SendInfo(account, '', 'pc', '', '', 1);
   await settled();
   return playerOf(account);

@@ -1,3 +1,4 @@
+import './platform/arrays.ts';
 import './theme.css';
 import font from '/font/font.ttf?url';
 import firstFont from '/font/font0.ttf?url';

@@ -24,7 +24,7 @@ const ORDER = [
 const placeOf = (file: string) => ORDER.indexOf(normalize(file).split('/')[1]);
 
 const wrong = globSync(`src/{${ORDER}}/**/*.ts`, {
-  ignore: ['**/*{.test,.screen,testing}.ts', 'src/shell/brings.ts'],
+  ignore: ['**/*{.test,.screen,testing}.ts'],
 }).flatMap(file => {
   const imports = readFileSync(file, 'utf8').matchAll(/\bfrom '(\.[^']+)'/g);
   return [...imports]

@@ -97,7 +97,7 @@ export const layouts: Step = {
   inputs: [
     '{resource/ui/*.html,src/theme.css}',
     'data/texts.tsv',
-    '{tools/{layouts,styles},src/shell/sounds,src/config/tables/helps}.ts',
+    '{tools/{browsers,layouts,styles},src/shell/sounds,src/config/tables/helps}.ts',
   ],
   run() {
     const { components, styles } = readPackages();

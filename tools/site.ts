@@ -20,6 +20,7 @@ import { basename, dirname, extname, relative } from 'node:path';
 import { globSync } from 'tinyglobby';
 import type { HtmlTagDescriptor, Plugin, Rolldown } from 'vite';
 import { compress } from 'wawoff2';
+import { lower, target } from './browsers.ts';
 import { generate } from './generate.ts';
 
 const SOURCES = ['resource', 'generated/site/resource'];
@@ -94,9 +95,15 @@ const stampOf = (content: string | Buffer) => createHash('sha1').update(content)
 const withStamp = (file: string, content: string | Buffer) =>
   file.replace(/\.\w+$/, ending => `-${stampOf(content)}${ending}`);
 
+/** A layout package as browsers get it. */
+const layout = (file: string) =>
+  readFileSync(file, 'utf8').replace(/(?<=<style>)[\s\S]*?(?=<\/style>)/g, css => lower(css, file));
+
 /** A resource as browsers get it. */
-const contentOf = (file: string) =>
-  readFileSync(SOURCES.map(folder => `${folder}/${file}`).find(existsSync)!);
+function contentOf(file: string): string | Buffer {
+  const source = SOURCES.map(folder => `${folder}/${file}`).find(existsSync)!;
+  return file.startsWith('ui/') ? layout(source) : readFileSync(source);
+}
 
 /** The resources of the built client by their addresses, and the "default.res.json" that names them. */
 function delivery() {
@@ -174,6 +181,23 @@ export function site(): Plugin {
   let delivered: Delivery;
   return {
     name: 'site',
+    config: () => ({
+      build: { target },
+      oxc: { target },
+      // pictures and fonts that page, styles and scripts name
+      experimental: {
+        renderBuiltUrl(file, { type, hostType }) {
+          if (type !== 'public') return;
+          const address = `${file}?v=${stampOf(readFileSync(`${PUBLIC}/${file}`))}`;
+          return hostType === 'css' ? `../${address}` : `./${address}`;
+        },
+      },
+    }),
+    transform: {
+      order: 'pre',
+      filter: { id: /\.css$/ },
+      handler: (css, file) => ({ code: lower(css, file), map: null }),
+    },
     configureServer(server) {
       server.watcher.add(['resource', 'data']);
       server.watcher.on('all', async (_, file) => {
@@ -186,25 +210,15 @@ export function site(): Plugin {
         const url = decodeURI(request.url!.split('?')[0]).slice(1);
         if (url === 'manifest.json') return response.end(JSON.stringify(SOURCE_MANIFEST));
         if (url === CONFIG) return response.end(JSON.stringify(resourceConfig()));
-        // layouts are read as they are; the server would take them for pages
+        // the server would take layouts for pages
         if (!/^resource\/ui\/[\w-]+\.html$/.test(url)) return next();
         try {
-          response.end(readFileSync(url));
+          response.end(layout(url));
         } catch {
           next();
         }
       });
     },
-    config: () => ({
-      // pictures and fonts that page, styles and scripts name
-      experimental: {
-        renderBuiltUrl(file, { type, hostType }) {
-          if (type !== 'public') return;
-          const address = `${file}?v=${stampOf(readFileSync(`${PUBLIC}/${file}`))}`;
-          return hostType === 'css' ? `../${address}` : `./${address}`;
-        },
-      },
-    }),
     renderStart() {
       delivered = delivery();
     },
@@ -223,6 +237,11 @@ export function site(): Plugin {
       // the styles are the last to be written
       order: 'post',
       handler(_, bundle) {
+        for (const [file, chunk] of Object.entries(bundle))
+          if (chunk.type === 'chunk' && /\(\?<[=!]/.test(chunk.code))
+            this.error(
+              `${file} has a regular expression that looks back: Safari reads such scripts since 16.4`,
+            );
         // the start page loads the scripts in this order, so that each finds the ones it needs
         const order = scriptsOf(bundle);
         const game = order.filter(file => /(protocol|main)-/.test(file));

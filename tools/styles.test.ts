@@ -26,6 +26,12 @@ test.each([
   ['[state="2"] > b {}', true],
   ['.Win [state="2"] i::before {}', false],
   ['@keyframes shake {}', false],
+  ['.Win { width: 2cqw; text-wrap: balance; mask: none }', true],
+  ['.Win { --tint: red; color: color-mix(in srgb, var(--tint), #fff) }', true],
+  ['.Win { color: color-mix(in srgb, var(--tint), #fff) }', false],
+  ['.Win { height: 2lh }', false],
+  ['.Win:has(> b:empty) {}', false],
+  ['@starting-style { .Win {} }', false],
 ])('a package that says %s is let through: %s', (css, isFine) => {
   const styles = [
     { owner: 'Items', css: '@keyframes shake {}' },

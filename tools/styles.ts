@@ -2,6 +2,7 @@
  * A layout package's styles shape its own components. Of another's they may place the whole, but not touch what is
  * within: `.Com_Chance b` would catch the numbers of the item boxes in it too, and their next change would break it.
  * The theme and Comp_Common are for all. Every package's styles are matched against every layout, as the browser would.
+ * Nor may styles need newer browsers than players have.
  */
 import {
   type KeyframesName,
@@ -11,6 +12,7 @@ import {
   transform,
 } from 'lightningcss';
 import type { DefaultTreeAdapterTypes } from 'parse5';
+import { tooNew } from './browsers.ts';
 
 type Node = DefaultTreeAdapterTypes.Element;
 
@@ -125,6 +127,9 @@ export function checkStyles(layouts: Map<string, Layout>, styles: Style[]): void
   const wrong: string[] = [];
   const movements = new Map<string, string>();
   for (const { owner, css } of styles) {
+    for (const part of tooNew(css, owner)) wrong.push(`${owner}: ${part} is too new, see tools/browsers.ts`);
+    if (/:has\([^()]*:empty/.test(css))
+      wrong.push(`${owner}: within :has(), iPhones miss it when :empty changes`);
     // nested rules become plain ones
     const plain = transform({ filename: owner, code: Buffer.from(css), targets: { chrome: 90 << 16 } }).code;
     const lines = plain.toString().split('\n');
@@ -141,5 +146,5 @@ export function checkStyles(layouts: Map<string, Layout>, styles: Style[]): void
     const visitor = { Rule: { style: check, keyframes: checkMovement } };
     transform({ filename: owner, code: plain, visitor });
   }
-  if (wrong.length) throw new Error(`styles that get in each other's way:\n${wrong.join('\n')}`);
+  if (wrong.length) throw new Error(`styles that won't do:\n${wrong.join('\n')}`);
 }

@@ -1,7 +1,9 @@
 import { writeFileSync } from 'node:fs';
 import { pathToFileURL } from 'node:url';
 import type { Browser, BrowserContext, Page } from 'playwright';
+import { DAY, HOUR, now, skip, untilTomorrow } from '../server/now.ts';
 import { startServer } from '../server/server.ts';
+import { leagueSecondsLeft } from '../src/state/league.ts';
 
 type Looks = typeof import('../src/dev/looks.ts');
 type Say = (line: string) => void;
@@ -15,6 +17,7 @@ interface Desk {
   calls: number;
 }
 
+const EVENING = 18;
 /** How many pictures a series has. */
 const SERIES = 10;
 /** A screen that never comes to an end must not hold up all later calls. */
@@ -23,6 +26,8 @@ const PATIENCE = 60_000;
 /** Takes the pictures that a command asks for. Answers whether they show what they should. */
 export async function takeLooks(command: string[], desk: Desk, say: Say): Promise<boolean> {
   const { client } = desk;
+  // at any hour the guilds are to be seen at war
+  if (!leagueSecondsLeft(now())) skip((untilTomorrow() + EVENING * HOUR) % DAY);
   const server = await startServer({ port: desk.port, client }).catch(() => startServer({ port: 0, client }));
   desk.port = server.port;
   const page = await desk.context.newPage();
@@ -92,8 +97,7 @@ async function shoot(page: Page, command: string[], account: string, say: Say, f
       await step(every);
     }
     if (!every) {
-      // past its opening movement
-      await step(1000);
+      await client.evaluate(({ settle }) => settle());
       await picture(name);
     }
     const missing = await page.evaluate(() =>

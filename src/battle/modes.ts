@@ -1,3 +1,4 @@
+import type { BattleInfo_Action, BattleInfo_Character } from '../../generated/protocol/Battle_pb.ts';
 import { GamePrecedure, type ReplayFlag } from '../net/GamePrecedure.ts';
 import type { Mediator } from '../platform/facade.ts';
 import type { Handlers } from '../shell/brings.ts';
@@ -6,20 +7,32 @@ import { NotificationIDs } from '../shell/NotificationIDs.ts';
 import { type BattleMode, battleModes, endingOf, modeNumbers, type ShownMode } from '../state/battleModes.ts';
 import { MainPlayerData } from '../state/MainPlayerData.ts';
 
-type PerMode =
-  | 'ID_StartBattle'
-  | 'ID_resetAllCharacter'
-  | 'ID_onShowActionEffect'
-  | 'ID_AddBattleLog'
-  | 'ID_OpenFightOverPanel';
+/** What the replays tell, by notes that each mode has of its own. */
+interface PerMode {
+  ID_StartBattle: undefined;
+  ID_resetAllCharacter: BattleInfo_Character[];
+  ID_onShowActionEffect: BattleInfo_Action;
+  ID_AddBattleLog: string;
+  ID_OpenFightOverPanel: unknown[];
+}
+type Note = keyof PerMode;
+type Of<N extends Note> = `${N}${(typeof battleModes)[BattleMode]['word']}`;
+type BattleNotes = { [N in Note as Of<N>]: PerMode[N] };
+
+declare module '../shell/brings.ts' {
+  interface Brings extends BattleNotes {}
+}
 
 /** `noteOf('ID_AddBattleLog', 3)` is `ID_AddBattleLogDaily`. */
-export const noteOf = (note: PerMode, mode: BattleMode) =>
-  NotificationIDs[`${note}${battleModes[mode].word}`];
+export const noteOf = <N extends Note>(note: N, mode: BattleMode) =>
+  NotificationIDs[`${note}${battleModes[mode].word}` as Of<N>];
 
 /** A handler for a note, whatever mode it comes from. */
-export const ofEachMode = <Body>(note: PerMode, handle: (mode: BattleMode, body: Body) => void): Handlers =>
-  Object.fromEntries(modeNumbers.map(mode => [noteOf(note, mode), (body: Body) => handle(mode, body)]));
+export const ofEachMode = <N extends Note>(
+  note: N,
+  handle: (mode: BattleMode, body: PerMode[N]) => void,
+): Handlers =>
+  Object.fromEntries(modeNumbers.map(mode => [noteOf(note, mode), (body: PerMode[N]) => handle(mode, body)]));
 
 export const flagOf = (mode: BattleMode): ReplayFlag => `_update${battleModes[mode].word}Battle`;
 export const driverOf = (mode: BattleMode) => GamePrecedure.Instance.drivers[flagOf(mode)];

@@ -6,15 +6,17 @@
 import { mediators } from '../mediators.ts';
 import { clock } from '../platform/clock.ts';
 import { stage } from '../platform/stage.ts';
+import { isMoving } from '../platform/tween.ts';
 import type { PanelMainTogglePageMediator } from '../screens/main/PanelMainTogglePageMediator.ts';
 import { CITY } from '../screens/main/pages.ts';
 import { BaseMediator } from '../shell/BaseMediator.ts';
 import { GlobalVas } from '../shell/GlobalVas.ts';
 import { myFacade, sendNotification } from '../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../shell/NotificationIDs.ts';
+import { TipManager } from '../shell/TipManager.ts';
 import { hideWaitPanel } from '../shell/WaitPanel.ts';
 import { CloseAllWindowEx, getWindowEx } from '../shell/windows.ts';
-import { type Looks, screen, sent, until } from './looks/how.ts';
+import { afterwards, endBattles, type Looks, screen, sent, until } from './looks/how.ts';
 
 const tables = import.meta.glob<Looks>(['./looks/*.ts', '!./looks/how.ts'], {
   eager: true,
@@ -44,11 +46,34 @@ export async function signIn(account: string): Promise<void> {
 /** Windows, bars, toasts and whatever else is shown. */
 const standing = () => [...stage.el.querySelectorAll(':scope > *, .layer > *, .ui-root > *')];
 
+const SOON = 500;
+
 /** Moves the game's time on. */
 export const step = (ms: number) => clock.step(ms);
 
+/** What the game's clock plays has just begun, or will soon; the whole of a celebration would be too long to wait. */
+const begins = ({ playState, currentTime }: Animation) =>
+  playState === 'paused' && Math.abs(Number(currentTime)) < 1000;
+
+/** Lets all come to rest that a screen opens with, and what follows soon. A battle never does. */
+export function settle(): void {
+  clock.step(1000);
+  for (let tries = 0; tries < 30; tries++) {
+    if (!isMoving(SOON) && !document.getAnimations().some(begins)) break;
+    clock.step(100);
+  }
+  for (const movement of document.getAnimations()) {
+    const ends = Number.isFinite(movement.effect?.getComputedTiming().endTime);
+    // not those that a list's scrolling or the game's clock moves
+    if (ends && movement.playState === 'running' && movement.timeline === document.timeline)
+      movement.finish();
+  }
+}
+
 /** Brings a screen into view, just before its opening movement. Fails if it doesn't come. */
 export async function take(name: string): Promise<void> {
+  for (const undo of afterwards.splice(0)) undo();
+  endBattles();
   CloseAllWindowEx();
   const bottomBar = myFacade.instance.retrieveMediator<PanelMainTogglePageMediator>(
     'PanelMainTogglePageMediator',
@@ -74,7 +99,11 @@ export async function take(name: string): Promise<void> {
       const hearing = screens.filter(({ on }) => note in on);
       return hearing.length && !hearing.some(({ ui }) => ui?.onStage);
     });
-    if (!loading && !waiting && !missing.length && standing().some(el => !before.has(el))) return;
+    if (!loading && !waiting && !missing.length && standing().some(el => !before.has(el))) {
+      // what runs across the screen is told at any time
+      if (name !== 'notice') TipManager.Instance.clear();
+      return;
+    }
     await new Promise(resolve => setTimeout(resolve, 10));
   }
   throw new Error('it has not opened');

@@ -21,7 +21,7 @@ import { activityTabsOf, WELFARE } from '../state/activities.ts';
 import { CaptureService } from '../state/CaptureService.ts';
 import { CardData } from '../state/CardData.ts';
 import { EquipService } from '../state/EquipService.ts';
-import { drop, held } from '../state/held.ts';
+import { held } from '../state/held.ts';
 import { CLAIMABLE, CLAIMED, OPEN } from '../state/tasks.ts';
 import { ConvertSecondsCN } from '../state/time.ts';
 
@@ -57,7 +57,7 @@ function withHeroes(fill: () => void): void {
     held.cards[defId] = Object.assign(new CardData(), { name, camp, type, star, level, resonancelevel });
   }
   fill();
-  drop('cards');
+  for (const [defId] of HEROES) delete held.cards[defId];
 }
 
 type Item = [type: number, id: number, count: number, countText?: string];

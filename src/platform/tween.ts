@@ -57,6 +57,9 @@ export function stopTweens(target: object): void {
   }
 }
 
+/** Whether anything moves, or will within so many milliseconds. */
+export const isMoving = (soon = 0): boolean => [...moves].some(({ start }) => start <= clock.time + soon);
+
 function step(time: number): void {
   for (const move of moves) {
     if (time < move.start) continue;

@@ -2,6 +2,7 @@
  * Constants that everyone reads by name, and the few fields that several screens share. Plain values:
  * this file imports nothing of the game.
  */
+import { ofPlayer } from './ofPlayer.ts';
 
 const confirmTypes = {
   Confirm_Type1: 1,
@@ -191,8 +192,8 @@ const shared = {
   curBG2: undefined as HTMLElement | undefined,
 };
 
-/** What changes while the client runs, and belongs to the account. */
-const ofAccount = () => ({
+/** What changes and belongs to the player. */
+const own = () => ({
   isCheckHookReward: false,
   /** the dialog that adds friends has asked for the next player who is found */
   isAddSearchPlayer: false,
@@ -206,19 +207,14 @@ const ofAccount = () => ({
   hasfinished: false,
 });
 
-export const GlobalVas = {
+export const GlobalVas = ofPlayer(own, {
   ...shared,
-  ...ofAccount(),
   ...confirmTypes,
   ...items,
   ...battle,
   ...screens,
   ...platform,
-  /** at the logout */
-  clear(): void {
-    Object.assign(this, ofAccount());
-  },
-};
+});
 
 /** What a player has done today: the uses, and after each the extra uses bought. */
 export const NumDataType = {

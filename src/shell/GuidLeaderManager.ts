@@ -1,8 +1,7 @@
 import { sendNotification } from './myFacade.ts';
 import { NotificationIDs } from './NotificationIDs.ts';
 
-/** Where the new-player guide stands. Its own screen fills this; windows and other screens read it. */
-export const GuidLeaderManager = {
+const start = () => ({
   /** a next step waits for its window */
   isLeader: false,
   /** the step that waits */
@@ -15,19 +14,17 @@ export const GuidLeaderManager = {
   isInitGame: true,
   /** a battle that the guide began runs: its result window brings the next step up */
   isFightEnd: false,
+});
+
+/** Where the new-player guide stands. Its own screen fills this; windows and other screens read it. */
+export const GuidLeaderManager = {
+  ...start(),
   /** for tests of other things: the server's steps open nothing */
   isTest: false,
 
   /** For a logout: the next player is asked about anew. */
   clear(): void {
-    Object.assign(this, {
-      isLeader: false,
-      nextLeadID: undefined,
-      leading: false,
-      leaderID: 0,
-      isFightEnd: false,
-      isInitGame: true,
-    });
+    Object.assign(this, start());
   },
 
   getNextLeadID(id: number): void {

@@ -479,7 +479,7 @@ const FIRST = 285212673;
 
 export type NotificationName = (typeof names)[number] | 'ID_VIPGiftBuySuccess';
 
-/** To the types a value is its name, so that `brings.ts` can say what comes with it. */
+/** To the types a value is its name, so that one can say what comes with it, see `brings.ts`. */
 export const NotificationIDs = {
   ...Object.fromEntries(names.map((name, index) => [name, String(FIRST + index)])),
   /** stands outside the numbering */

@@ -2,6 +2,7 @@ import { clock } from '../platform/clock.ts';
 import { Countdown } from '../platform/ui/elements.ts';
 import { sendNotification } from './myFacade.ts';
 import { NotificationIDs } from './NotificationIDs.ts';
+import { atLogout } from './ofPlayer.ts';
 import { TimerManager } from './TimerManager.ts';
 
 /**
@@ -104,3 +105,5 @@ export class RedPointMgr {
     sendNotification(NotificationIDs.ID_UpdateRedPoint);
   }
 }
+
+atLogout(() => RedPointMgr.instance.clear());

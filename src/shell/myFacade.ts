@@ -18,7 +18,7 @@ export class myFacade extends Facade {
   }
 }
 
-/** A body of another type than `brings.ts` gives the notification does not compile. */
+/** A body of another type than whoever takes it expects does not compile. */
 export function sendNotification<N extends string>(name: N, ...[body]: Arguments<N>): void {
   myFacade.instance.sendNotification(name, body);
 }

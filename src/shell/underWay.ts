@@ -7,6 +7,13 @@ import { sendNotification } from './myFacade.ts';
 import { NotificationIDs } from './NotificationIDs.ts';
 import { page } from './windows.ts';
 
+declare module './brings.ts' {
+  interface Brings {
+    /** the request that the server refuses, by its opcode */
+    [NotificationIDs.ID_Refused]: number;
+  }
+}
+
 /** What becomes of a request while the same one is still under way. */
 export type Manner =
   /** It only asks or says something, and may do so again. */

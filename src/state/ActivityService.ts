@@ -27,32 +27,17 @@ function byDay(rows: ActivitySevenTaskCfg[]): Days {
   return days;
 }
 
-const nothing = () => ({
-  /** of the two events of seven days, 1 and 2 */
-  dataSeven: {} as Record<number, HPSevenDayInfo>,
-  /** turntables by their type */
-  data201: {} as Record<number, HPGetActivity201InfoRet>,
-  taskData210: {} as Record<number, TaskData>,
-});
-
 export class ActivityService extends BaseService {
-  config102: Days = {};
-  config210: Days = {};
-  dataSeven = nothing().dataSeven;
-  data201 = nothing().data201;
-  taskData210 = nothing().taskData210;
+  config102 = byDay(rowsOf('activity102'));
+  config210 = byDay(rowsOf('activity210'));
+  /** of the two events of seven days, 1 and 2 */
+  dataSeven: Record<number, HPSevenDayInfo> = {};
+  /** turntables by their type */
+  data201: Record<number, HPGetActivity201InfoRet> = {};
+  taskData210: Record<number, TaskData> = {};
 
   static get instance(): ActivityService {
     return ServiceManager.get(ActivityService)!;
-  }
-
-  onStart(): void {
-    this.config102 = byDay(rowsOf('activity102'));
-    this.config210 = byDay(rowsOf('activity210'));
-  }
-
-  onClearData(): void {
-    Object.assign(this, nothing());
   }
 
   GetConfig102_210(kind: number): Days {

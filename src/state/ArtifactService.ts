@@ -9,7 +9,9 @@ import { ServiceManager } from './ServiceManager.ts';
 
 export class ArtifactService extends BaseService {
   /** by number; one that is still locked has no `Id` */
-  artifact: Record<number, Partial<ArtifactInfo>> = {};
+  artifact: Record<number, Partial<ArtifactInfo>> = Object.fromEntries(
+    rowsOf('artifactUnLock').map(({ id }) => [id, {}]),
+  );
 
   GetUnLockConfig = ConfigProxy.instance.getArtifactUnlockDataById;
   GetLevelConfig = ConfigProxy.instance.getArtifactUpDataById;
@@ -18,14 +20,6 @@ export class ArtifactService extends BaseService {
 
   static get instance(): ArtifactService {
     return ServiceManager.get(ArtifactService)!;
-  }
-
-  onInit(): void {
-    this.artifact = Object.fromEntries(rowsOf('artifactUnLock').map(({ id }) => [id, {}]));
-  }
-
-  onClearData(): void {
-    this.onInit();
   }
 
   UpdateArtifactData({ artifactInfo }: HPArtifactInfoSync): void {

@@ -2,6 +2,7 @@ import { create } from '@bufbuild/protobuf';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { BloodEquipDataSchema, HPBloodEquipRefineRetSchema } from '../../generated/protocol/BloodEquip_pb.ts';
 import { giveTables } from '../config/testing.ts';
+import { forgetPlayer } from '../shell/ofPlayer.ts';
 import { BloodEquipService } from './BloodEquipService.ts';
 import { CardData } from './CardData.ts';
 import { CardService } from './CardService.ts';
@@ -20,7 +21,7 @@ beforeEach(() => {
   });
   ServiceManager.add([BloodEquipService, CardService]);
   service = BloodEquipService.instance;
-  service.onClearData();
+  forgetPlayer();
 });
 
 const piece = (bloodEquipId: string, itemId: number, quality = 1) =>

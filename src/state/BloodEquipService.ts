@@ -8,7 +8,7 @@ import type { RowOf } from '../config/store.ts';
 import { BaseService } from '../shell/BaseService.ts';
 import { sendNotification } from '../shell/myFacade.ts';
 import { NotificationIDs } from '../shell/NotificationIDs.ts';
-import { drop, held } from './held.ts';
+import { held } from './held.ts';
 import { known } from './known.ts';
 import { asc, by, desc } from './order.ts';
 import { ServiceManager } from './ServiceManager.ts';
@@ -41,10 +41,6 @@ export class BloodEquipService extends BaseService {
 
   get equips(): Record<string, BloodEquip> {
     return held.bloodEquips;
-  }
-
-  onClearData(): void {
-    drop('bloodEquips');
   }
 
   GetConfig(id: number): BloodBaseEquipCfg | undefined {

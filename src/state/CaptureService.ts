@@ -33,8 +33,8 @@ const GROWING = {
 type Growing = keyof typeof GROWING;
 const kinds = [TROOPS, MORALE] as const;
 
-/** What the server has told this player. */
-class War extends BaseService {
+/** The city war. */
+export class CaptureService extends BaseService {
   /** by city */
   citysData: Record<number, MineFightInfo> = {};
   /** who stands in a city, as last told */
@@ -49,21 +49,13 @@ class War extends BaseService {
   /** city and player of the next attack, from the city's window to the line-up editor */
   currentID = 0;
   targetPlayerID = 0;
-}
 
-/** The city war. */
-export class CaptureService extends War {
   GetBaseConfig = config.getmineFightBaseById;
   GetCityConfig = config.getmineFightDataById;
   GetAllCityConfig = config.getAllmineFightData;
 
   static get instance(): CaptureService {
     return ServiceManager.get(CaptureService)!;
-  }
-
-  onClearData(): void {
-    TimerManager.getInstance().remove(this.grow, this);
-    Object.assign(this, new War());
   }
 
   /** The most troops (1) or morale (2) that a player can have. */

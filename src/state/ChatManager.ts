@@ -1,6 +1,7 @@
 import type { HPChatMsg } from '../../generated/protocol/Chat_pb.ts';
 import type * as wire from '../../generated/protocol/Friend_pb.ts';
 import { GameConfig } from '../shell/GameConfig.ts';
+import { atLogout } from '../shell/ofPlayer.ts';
 import { PlayerPool } from '../shell/PlayerPool.ts';
 
 export const FriendChatMsgType = { LEAVE_MSG: 0, SYSTEM_MSG: 2, PLAYER_MSG: 3 } as const;
@@ -206,3 +207,5 @@ export const ChatManager = {
     this.isHaveAllianceMsg = false;
   },
 };
+
+atLogout(() => ChatManager.ResetChat());

@@ -4,7 +4,7 @@ import type { RowOf } from '../config/store.ts';
 import { BaseService } from '../shell/BaseService.ts';
 import { GlobalVas } from '../shell/GlobalVas.ts';
 import { COINS } from './amounts.ts';
-import { drop, type Holding, held, hold } from './held.ts';
+import { type Holding, held, hold } from './held.ts';
 import { checkEnough } from './items.ts';
 import { known } from './known.ts';
 import { MainPlayerData } from './MainPlayerData.ts';
@@ -30,10 +30,6 @@ export class EquipService extends BaseService {
 
   get equips(): Record<number, Holding> {
     return held.equips;
-  }
-
-  onClearData(): void {
-    drop('equips');
   }
 
   GetConfig(id: number): EquipCfg | undefined {

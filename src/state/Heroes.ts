@@ -15,7 +15,7 @@ import {
 } from './bonuses.ts';
 import { byId } from './byId.ts';
 import { CardData, EQUIP_SLOTS } from './CardData.ts';
-import { drop, held, seenHeroes, whenLookedAt } from './held.ts';
+import { held, seenHeroes, whenLookedAt } from './held.ts';
 import {
   getCardMaxLevel,
   getCardMaxStepByDefId,
@@ -32,8 +32,15 @@ import type { ComposePlan } from './starUp.ts';
 
 export const inCamp = (cards: CardData[], camp: number) => cards.filter(card => !camp || card.camp === camp);
 
-/** What belongs to the signed-in player. */
-class HeroState extends BaseService {
+declare module '../shell/brings.ts' {
+  interface Brings {
+    /** one hero by his id; none when one has gone */
+    [NotificationIDs.ID_HPCardInfoSync]: string | undefined;
+  }
+}
+
+/** The player's heroes: the server's records, with what follows from the tables. */
+export class Heroes extends BaseService {
   /** the server's records, by hero */
   cardServers = byId<CardInfo>();
   /** the heroes who had the level of a cell when they were last updated */
@@ -58,12 +65,9 @@ class HeroState extends BaseService {
   cardComposeData: Partial<ComposePlan> = {};
   /** the one for which the player chooses material */
   cardComposeTempData?: ComposePlan;
-}
 
-/** The player's heroes: the server's records, with what follows from the tables. */
-export class Heroes extends HeroState {
   /** what a point of each attribute adds to the power, in thousandths */
-  powerCountData: Sums = {};
+  powerCountData: Sums = Object.fromEntries(rowsOf('powerCount').map(({ id, rate }) => [id, rate]));
 
   /** by their id on the server */
   get cards(): Record<string, CardData> {
@@ -72,12 +76,6 @@ export class Heroes extends HeroState {
 
   onInit(): void {
     EventMgr.instance.addEventListener(EventType.ResonanceCellChanged, this.updateCells, this);
-    this.powerCountData = Object.fromEntries(rowsOf('powerCount').map(({ id, rate }) => [id, rate]));
-  }
-
-  onClearData(): void {
-    drop('cards');
-    Object.assign(this, new HeroState());
   }
 
   updateCardServer(record: CardInfo): void {

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { giveTables } from '../config/testing.ts';
+import { forgetPlayer } from '../shell/ofPlayer.ts';
 import { held } from './held.ts';
 import { ItemService } from './ItemService.ts';
 import { ServiceManager } from './ServiceManager.ts';
@@ -19,7 +20,7 @@ beforeEach(() => {
   });
   ServiceManager.add([ItemService]);
   service = ItemService.instance;
-  service.onClearData();
+  forgetPlayer();
 });
 
 test('counts are kept as told, fragments apart; none left is no longer held', () => {

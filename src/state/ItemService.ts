@@ -2,7 +2,7 @@ import { ConfigProxy } from '../config/ConfigProxy.ts';
 import type { RowOf } from '../config/store.ts';
 import { BaseService } from '../shell/BaseService.ts';
 import { GlobalVas } from '../shell/GlobalVas.ts';
-import { drop, type Holding, held, hold } from './held.ts';
+import { type Holding, held, hold } from './held.ts';
 import { FRAGMENT, isEquipment } from './kinds.ts';
 import { known } from './known.ts';
 import { asc, by, desc } from './order.ts';
@@ -56,10 +56,6 @@ export class ItemService extends BaseService {
   /** hero fragments */
   get itemRoles(): Record<number, Holding> {
     return held.itemRoles;
-  }
-
-  onClearData(): void {
-    drop('items', 'itemRoles');
   }
 
   GetConfig(id: number): ItemCfg | undefined {

@@ -55,6 +55,7 @@ import type { VoyageItem } from '../../generated/protocol/Voyage_pb.ts';
 import type { HPWorshipInfo } from '../../generated/protocol/Worship_pb.ts';
 import { rowsOf } from '../config/store.ts';
 import { PlatformType } from '../shell/GlobalVas.ts';
+import { atLogout } from '../shell/ofPlayer.ts';
 import { PlayerPool } from '../shell/PlayerPool.ts';
 import { type BattleEnding, endingOf, modeNumbers, perMode } from './battleModes.ts';
 import type { GameServer } from './loginState.ts';
@@ -339,3 +340,5 @@ export const MainPlayerData = {
     this.Pvp_BattleRankInfo = undefined;
   },
 };
+
+atLogout(() => MainPlayerData.clear());

@@ -43,12 +43,8 @@ export class ResonanceCellService extends BaseService {
     return ServiceManager.get(ResonanceCellService)!;
   }
 
-  onInit(): void {
-    this.initCells();
-  }
-
-  onClearData(): void {
-    this.cellLevel = 0;
+  constructor() {
+    super();
     this.initCells();
   }
 

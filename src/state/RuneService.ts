@@ -3,7 +3,7 @@ import { ConfigProxy } from '../config/ConfigProxy.ts';
 import type { RowOf } from '../config/store.ts';
 import { BaseService } from '../shell/BaseService.ts';
 import { CardService } from './CardService.ts';
-import { drop, held } from './held.ts';
+import { held } from './held.ts';
 import { canPay } from './items.ts';
 import { known } from './known.ts';
 import { MainPlayerData } from './MainPlayerData.ts';
@@ -32,11 +32,6 @@ export class RuneService extends BaseService {
 
   get runes(): Record<string, RuneInfo> {
     return held.runes;
-  }
-
-  onClearData(): void {
-    drop('runes');
-    this.runeComposeIds = [];
   }
 
   GetConfig(defId: number): RuneCfg | undefined {

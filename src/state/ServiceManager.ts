@@ -1,4 +1,5 @@
 import type { BaseService } from '../shell/BaseService.ts';
+import { atLogout } from '../shell/ofPlayer.ts';
 
 type ServiceClass<T extends BaseService = BaseService> = new () => T;
 
@@ -24,3 +25,5 @@ export const ServiceManager = {
     for (const service of this.services.values()) service.onClearData();
   },
 };
+
+atLogout(() => ServiceManager.clearData());

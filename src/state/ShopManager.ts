@@ -5,17 +5,8 @@ import { GamePrecedure } from '../net/GamePrecedure.ts';
 import { GlobalVas } from '../shell/GlobalVas.ts';
 import { sendNotification } from '../shell/myFacade.ts';
 import { NotificationIDs } from '../shell/NotificationIDs.ts';
+import { atLogout } from '../shell/ofPlayer.ts';
 import { refreshesAround } from './shops.ts';
-
-const market = () => ({
-  coinReward: 0,
-  coinCost: 0,
-  coinCount: 0,
-  coinType: 1,
-  /** diamonds, until the server has told what it takes */
-  refreshPrice: 50 as number | RewardItem | undefined,
-  refreshCount: 0,
-});
 
 function changed(): void {
   sendNotification(NotificationIDs.ID_rebuildAllShopItem);
@@ -25,7 +16,15 @@ function changed(): void {
 /** The goods that the server has listed: those of each shop, and apart the last ones, of whichever. */
 export class ShopManager {
   static readonly Instance = new ShopManager();
-  marketAdventureInfo = market();
+  marketAdventureInfo = {
+    coinReward: 0,
+    coinCost: 0,
+    coinCount: 0,
+    coinType: 1,
+    /** diamonds, until the server has told what it takes */
+    refreshPrice: 50 as number | RewardItem | undefined,
+    refreshCount: 0,
+  };
   marketAdventureInfo_dropsItems: ShopItemInfo[] = [];
   marketAdventureInfo_dropsOtherItems: ShopItemInfo[] = [];
   /** what each shop told last, by its id */
@@ -35,11 +34,7 @@ export class ShopManager {
 
   /** At the start, and when the player leaves. */
   Init(): void {
-    this.marketAdventureInfo = market();
-    this.marketAdventureInfo_dropsItems = [];
-    this.marketAdventureInfo_dropsOtherItems = [];
-    this.shops = {};
-    this.newGoodsAt = {};
+    Object.assign(this, new ShopManager());
     GlobalVas.SHOP_CURRENT_STATE = 1;
   }
 
@@ -66,3 +61,5 @@ export class ShopManager {
     return goods?.ItemInfo?.ItemCount ?? 0;
   }
 }
+
+atLogout(() => ShopManager.Instance.Init());

@@ -90,7 +90,9 @@ export class SpaceCopyService extends Climb {
   /** The last monster fell in a fight: its screen tells what was gained once it is back. */
   isKillByFight = false;
   /** by supply: how often it can be used until the dungeon begins anew */
-  SUPPLY_LIMIT: Record<number, number> = {};
+  SUPPLY_LIMIT: Record<number, number> = Object.fromEntries(
+    POTIONS.map(id => [id, config.getBraidEventCfgById(id + 1)?.limitNum ?? 0]),
+  );
 
   getPassConfigById = config.getBraidPassCfgById;
   getEventConfigById = config.getBraidEventCfgById;
@@ -99,17 +101,6 @@ export class SpaceCopyService extends Climb {
 
   static get instance(): SpaceCopyService {
     return ServiceManager.get(SpaceCopyService)!;
-  }
-
-  onInit(): void {
-    for (const id of POTIONS) this.SUPPLY_LIMIT[id] = this.getEventConfigById(id + 1)?.limitNum ?? 0;
-  }
-
-  onClearData(): void {
-    this.resetData();
-    this.timeStamp = 0;
-    this.chosen = 0;
-    this.isKillByFight = false;
   }
 
   resetData(): void {

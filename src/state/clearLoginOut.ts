@@ -1,21 +1,15 @@
 import { GamePrecedure } from '../net/GamePrecedure.ts';
 import { SocketManager } from '../net/SocketManager.ts';
-import { GameConfig } from '../shell/GameConfig.ts';
 import { GlobalVas } from '../shell/GlobalVas.ts';
 import { GuidLeaderManager } from '../shell/GuidLeaderManager.ts';
 import { sendNotification } from '../shell/myFacade.ts';
 import { NotificationIDs } from '../shell/NotificationIDs.ts';
-import { RedPointMgr } from '../shell/RedPointMgr.ts';
+import { forgetPlayer } from '../shell/ofPlayer.ts';
 import { SoundManager } from '../shell/SoundManager.ts';
 import { screenNotes } from '../shell/screenNotes.ts';
 import { TipManager } from '../shell/TipManager.ts';
 import { hideWaitPanel } from '../shell/WaitPanel.ts';
 import { CloseAllWindowEx } from '../shell/windows.ts';
-import { ChatManager } from './ChatManager.ts';
-import { MainPlayerData } from './MainPlayerData.ts';
-import { forgetMails } from './mails.ts';
-import { ServiceManager } from './ServiceManager.ts';
-import { ShopManager } from './ShopManager.ts';
 
 /** Back to the login screen. Nothing of this player is left for the next one. */
 export function clearLoginOut(): void {
@@ -28,14 +22,7 @@ export function clearLoginOut(): void {
   hideWaitPanel();
   TipManager.Instance.clear();
   GamePrecedure.Instance.dispose();
-  RedPointMgr.instance.clear();
-  GlobalVas.clear();
-  GameConfig.DrawCardFreeArr = undefined;
-  MainPlayerData.clear();
-  forgetMails();
-  ChatManager.ResetChat();
-  ShopManager.Instance.Init();
-  ServiceManager.clearData();
+  forgetPlayer();
   for (const background of [GlobalVas.curBG, GlobalVas.curBG2]) if (background) background.hidden = true;
   for (const id of [
     screenNotes.PanelMailMainMediator.RELINK,

@@ -1,58 +1,54 @@
 import type { ItemInfo } from '../../generated/protocol/Item_pb.ts';
 import type { RuneInfo } from '../../generated/protocol/Rune_pb.ts';
+import { ofPlayer } from '../shell/ofPlayer.ts';
 import type { BloodEquip } from './BloodEquipService.ts';
 import { byId } from './byId.ts';
 import type { CardData } from './CardData.ts';
 
 export type Holding = Pick<ItemInfo, 'ItemId' | 'Count'>;
 
-const nothing = () => ({
-  items: {} as Record<number, Holding>,
-  /** hero fragments */
-  itemRoles: {} as Record<number, Holding>,
-  equips: {} as Record<number, Holding>,
-  runes: byId<RuneInfo>(),
-  bloodEquips: byId<BloodEquip>(),
-  /** heroes */
-  cards: byId<CardData>(),
-});
-
-let { cards } = nothing();
-/** By hero, what makes him ready to be seen. */
-const newcomers = new Map<string, () => void>();
+const heroes = ofPlayer(() => ({
+  /** whom somebody may have seen */
+  seen: byId<CardData>(),
+  /** of the others, what makes each ready to be seen */
+  newcomers: new Map<string, () => void>(),
+}));
 
 /** Puts off the work on a hero whom nobody has seen yet until somebody looks: a login brings hundreds, one by one. */
 export function whenLookedAt(id: string, work: () => void): void {
-  newcomers.set(id, work);
+  heroes.newcomers.set(id, work);
 }
 
 /** The heroes whom somebody may have seen. */
-export const seenHeroes = () => cards;
+export const seenHeroes = () => heroes.seen;
 
 /**
- * What the player holds, by id; those with numbers come by rising id. Each service fills and empties its own
- * part. It stands here so that they can look into each other's, as they could not all import each other.
+ * What the player holds, by id; those with numbers come by rising id. It stands here so that the services can look into
+ * each other's part, as they could not all import each other.
  */
-export const held = {
-  ...nothing(),
-  get cards() {
-    if (newcomers.size) {
-      const due = [...newcomers.values()];
-      // before the work, which looks at heroes itself
-      newcomers.clear();
-      for (const work of due) work();
-    }
-    return cards;
+export const held = ofPlayer(
+  () => ({
+    items: {} as Record<number, Holding>,
+    /** hero fragments */
+    itemRoles: {} as Record<number, Holding>,
+    equips: {} as Record<number, Holding>,
+    runes: byId<RuneInfo>(),
+    bloodEquips: byId<BloodEquip>(),
+  }),
+  {
+    /** heroes */
+    get cards(): Record<string, CardData> {
+      const { newcomers } = heroes;
+      if (newcomers.size) {
+        const due = [...newcomers.values()];
+        // before the work, which looks at heroes itself
+        newcomers.clear();
+        for (const work of due) work();
+      }
+      return heroes.seen;
+    },
   },
-  set cards(heroes) {
-    cards = heroes;
-  },
-};
-
-export function drop(...parts: (keyof typeof held)[]): void {
-  const empty = nothing();
-  for (const part of parts) Object.assign(held, { [part]: empty[part] });
-}
+);
 
 /** Takes over a count that the server has told; what has run out is no longer held. */
 export function hold(part: 'items' | 'itemRoles' | 'equips', holding: Holding): void {

@@ -1,16 +1,19 @@
 import type { MailInfo } from '../../generated/protocol/Mail_pb.ts';
 import { GlobalVas } from '../shell/GlobalVas.ts';
+import { ofPlayer } from '../shell/ofPlayer.ts';
 import { RedPointMgr } from '../shell/RedPointMgr.ts';
 
-/** The player's mails, for the mailbox and the arena's record. Each login fetches them anew. */
-export const mails = {
+const none = () => ({
   MailList: [] as MailInfo[],
   PvpFightEmailList: [] as MailInfo[],
   /** since a login: what is told next replaces them */
   areOld: false,
-};
+});
 
-export const forgetMails = () => Object.assign(mails, { MailList: [], PvpFightEmailList: [], areOld: false });
+/** The player's mails, for the mailbox and the arena's record. Each login fetches them anew. */
+export const mails = ofPlayer(none);
+
+export const forgetMails = () => Object.assign(mails, none());
 
 /** A mail's `MailClassify`; any other value counts as the system's too. */
 export const NORMAL = 1;

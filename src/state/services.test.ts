@@ -3,9 +3,9 @@ import { beforeAll, expect, test } from 'vitest';
 import { HPArtifactInfoSyncSchema } from '../../generated/protocol/Artifact_pb.ts';
 import { HPPlayerStateSyncSchema } from '../../generated/protocol/Player_pb.ts';
 import { giveTables } from '../config/testing.ts';
+import { forgetPlayer } from '../shell/ofPlayer.ts';
 import { ActivityService } from './ActivityService.ts';
 import { ArtifactService } from './ArtifactService.ts';
-import { held } from './held.ts';
 import { MainPlayerData } from './MainPlayerData.ts';
 import { ServiceManager } from './ServiceManager.ts';
 import { setup } from './services.ts';
@@ -48,16 +48,11 @@ test('an artifact is unlocked once the server tells of it; a line-up has one or 
   expect([1, 2, 3].map(index => service.GetLineUpArtifactId(index))).toEqual([2, 0, 0]);
 });
 
-test('of the former account a logout leaves nothing, only what comes from the tables', () => {
-  const stores = [held, ...ServiceManager.services.values()] as unknown as Record<string, unknown>[];
-  const fields = stores.flatMap(store => Object.keys(store).map(name => ({ store, name })));
-  const own = fields.filter(({ store, name }) => typeof store[name] !== 'function');
-  for (const { store, name } of own) store[name] = 'former';
-  ServiceManager.clearData();
-  expect(own.filter(({ store, name }) => store[name] === 'former').map(({ name }) => name)).toEqual([
-    'powerCountData',
-    'SUPPLY_LIMIT',
-    'config102',
-    'config210',
-  ]);
+test('of the former player a logout leaves no service anything', () => {
+  const services = [...ServiceManager.services.values()] as unknown as Record<string, unknown>[];
+  const fields = services.flatMap(service => Object.keys(service).map(name => ({ service, name })));
+  const own = fields.filter(({ service, name }) => typeof service[name] !== 'function');
+  for (const { service, name } of own) service[name] = 'former';
+  forgetPlayer();
+  expect(own.filter(({ service, name }) => service[name] === 'former')).toEqual([]);
 });

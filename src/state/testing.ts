@@ -1,6 +1,7 @@
 import { create, type MessageInitShape } from '@bufbuild/protobuf';
 import { PlayerInfoSchema } from '../../generated/protocol/Player_pb.ts';
 import { TaskBaseInfoSchema, TaskDataSchema } from '../../generated/protocol/Task_pb.ts';
+import { forgetPlayer } from '../shell/ofPlayer.ts';
 import { CardData } from './CardData.ts';
 import { held, hold } from './held.ts';
 import { ItemService } from './ItemService.ts';
@@ -21,8 +22,7 @@ export function newPlayer(info: MessageInitShape<typeof PlayerInfoSchema> = {}, 
     setupWhenGameOpen();
     setup();
   }
-  ServiceManager.clearData();
-  MainPlayerData.clear();
+  forgetPlayer();
   MainPlayerData.PlayerInfo = create(PlayerInfoSchema, info);
   give(has);
 }

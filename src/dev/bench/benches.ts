@@ -17,12 +17,12 @@ import { decodeMessage } from '../../protocol/message.ts';
 import { ReceiveMsg, replies } from '../../replies/ReceiveMsg.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { myFacade } from '../../shell/myFacade.ts';
+import { forgetPlayer } from '../../shell/ofPlayer.ts';
 import { TimerManager } from '../../shell/TimerManager.ts';
 import { WindowEnumType } from '../../shell/WindowType.ts';
 import { CardService } from '../../state/CardService.ts';
 import { ItemService } from '../../state/ItemService.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
-import { ServiceManager } from '../../state/ServiceManager.ts';
 import { battle, type Frame, heroes, login } from './frames.ts';
 import { grow, load, parse, readAll, shrink } from './tables.ts';
 
@@ -164,8 +164,7 @@ function receive(name: string, make: () => Frame[]): Bench {
         for (const { opcode, body } of frames) ReceiveMsg.receive(opcode, body);
       },
       after() {
-        MainPlayerData.clear();
-        ServiceManager.clearData();
+        forgetPlayer();
       },
     },
     against: 'decode the same bytes',
@@ -191,7 +190,7 @@ const itemMap = new Map<number, unknown>();
 const withHeroes = (count: number, times: number, run: () => void): Task => ({
   prepare() {
     const service = CardService.instance;
-    service.onClearData();
+    forgetPlayer();
     for (let Index = 1; Index <= 11; Index++) {
       const Roles = [1, 2, 3, 4, 5].map(Pos => ({ Pos, RoleId: String(Index + 11 * Pos) }));
       MainPlayerData.LineUpInfo[Index] = create(LineUpInfoSchema, { Index, Roles });
@@ -327,7 +326,7 @@ export const benches: Bench[] = [
         itemIds = rowsOf('item').map(row => row.id);
       },
       run: () => updateItems(info => ItemService.instance.UpdateItemData(info)),
-      after: () => ItemService.instance.onClearData(),
+      after: forgetPlayer,
     },
     against: 'put them into a Map',
     bare: { run: () => updateItems(info => itemMap.set(info.ItemId, info)) },
@@ -405,7 +404,6 @@ export async function measure(name: string) {
   const client = await time(bench.client, bench);
   const bare = await time(bench.bare, bench);
   desk.remove();
-  MainPlayerData.clear();
-  ServiceManager.clearData();
+  forgetPlayer();
   return { client, against: bench.against, bare };
 }

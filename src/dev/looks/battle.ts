@@ -17,9 +17,9 @@ const showAll = () => FightDataManager.Instance.accept(2, showcase());
 const fight =
   (mode: BattleMode = 2, ask = showAll) =>
   async () => {
-    if (battleOf(mode)) send(IDs.ID_OpenFightPanelByFast, mode);
-    else ask();
-    await until(() => battleOf(mode) && logOf(mode).length > 30);
+    ask();
+    await until(() => battleOf(mode));
+    await until(() => logOf(mode).length > 30, 500);
   };
 
 export default {

@@ -1,11 +1,14 @@
 import { create } from '@bufbuild/protobuf';
 import { GuildMemberInfoSchema } from '../../../generated/protocol/Guild_pb.ts';
+import { battleOf } from '../../battle/replay/FightDataManager.ts';
+import { SQGUILD_FIGHT_FIGHT_C } from '../../net/requests/guild.ts';
 import { stage } from '../../platform/stage.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
-import { inTurn, type Looks, open, type Show, send, tapTab, until } from './how.ts';
+import { afterwards, endBattles, inTurn, type Looks, open, type Show, send, tapTab, until } from './how.ts';
 
+const GUILD_WAR = 23;
 const { OPENGUILDPAGE } = screenNotes.PanelMainTogglePageMediator;
 
 /** Until something stands in the list. */
@@ -24,10 +27,12 @@ const tap =
   () =>
     stage.el.querySelector<HTMLElement>(`${within} [name="${name}"]`)!.click();
 
-/** As somebody without a guild sees it, which he then stays: these come last. */
+/** As somebody without a guild sees it. */
 const apart =
   (tab: number): Show =>
   async () => {
+    const { NewGuildPlayerInfo } = MainPlayerData;
+    afterwards.push(() => Object.assign(MainPlayerData, { NewGuildPlayerInfo }));
     MainPlayerData.NewGuildPlayerInfo = create(GuildMemberInfoSchema);
     await guild(0, 'Com_guild_item')();
     await tapTab(tab, '.Com_noguild')();
@@ -37,13 +42,17 @@ const league = inTurn(guild(6, 'Com_guildLianSai'), () => until(() => MainPlayer
 const war = inTurn(inTurn(league, open(IDs.ID_OpenGuildFightPanel)), filled('Com_guild_hold'));
 const inWar = (name: string, row: string) =>
   inTurn(inTurn(war, tap(name, '.Com_guildfight_win')), filled(row));
-const challenge: Show = () =>
-  send(IDs.ID_OpenGuildFightInfoPanel, [
-    MainPlayerData.NewGuildGraPlayerInfo.find(
-      ({ guildId }) => guildId !== MainPlayerData.NewGuildPlayerInfo?.guildId,
-    )!,
-    MainPlayerData.GuildWar!,
-  ]);
+const enemy = () =>
+  MainPlayerData.NewGuildGraPlayerInfo.find(
+    ({ guildId }) => guildId !== MainPlayerData.NewGuildPlayerInfo?.guildId,
+  )!;
+const challenge: Show = () => send(IDs.ID_OpenGuildFightInfoPanel, [enemy(), MainPlayerData.GuildWar!]);
+/** The log of a guild that has just come to the war is empty until somebody strikes. */
+const strike: Show = async () => {
+  SQGUILD_FIGHT_FIGHT_C.SendInfo(enemy().playerId, 1);
+  await until(() => battleOf(GUILD_WAR));
+  endBattles();
+};
 
 export default {
   guild: guild(1, 'Com_guild_member'),
@@ -71,7 +80,7 @@ export default {
   league_war_own: inWar('m_n17', 'Com_guild_hold'),
   league_boxes: inWar('m_n11', 'Com_guild_box'),
   league_rules: inWar('m_n10', 'Com_guild_prize'),
-  league_log: inWar('m_n9', 'Com_guild_report'),
+  league_log: inTurn(inTurn(war, strike), inWar('m_n9', 'Com_guild_report')),
   league_challenge: inTurn(war, challenge),
   guild_none: apart(0),
   guild_none_search: apart(1),

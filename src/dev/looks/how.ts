@@ -1,10 +1,14 @@
 /** What brings a screen into view, for the tables beside this file. */
+import { clearFightOf } from '../../battle/modes.ts';
+import { FightDataManager } from '../../battle/replay/FightDataManager.ts';
 import { getItemArrFromCostOrDrop, shownItems } from '../../config/parse.ts';
+import { GamePrecedure } from '../../net/GamePrecedure.ts';
 import { clock } from '../../platform/clock.ts';
 import { stage } from '../../platform/stage.ts';
 import type { Screen } from '../../shell/MaskBG.ts';
 import { myFacade, sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
+import { modeNumbers } from '../../state/battleModes.ts';
 
 export type Show = () => unknown;
 /** A row is a name and what shows it. */
@@ -16,6 +20,16 @@ export const send: typeof sendNotification = (note, ...body) => {
   sent.add(note);
   sendNotification(note, ...body);
 };
+
+/** What the next look must not find changed. */
+export const afterwards: (() => void)[] = [];
+
+/** Without their results, which would open over what is shown next. */
+export function endBattles(): void {
+  GamePrecedure.Instance.updating.clear();
+  FightDataManager.Instance.clear();
+  for (const mode of modeNumbers) clearFightOf(mode);
+}
 
 export const open = (note: string, body?: unknown) => () => send(note, body);
 export const inTurn = (first: Show, second: Show) => async () => {
@@ -54,12 +68,16 @@ export const tapNamed = (selector: string, text: string) => async () => {
   one()!.click();
 };
 
-/** Lets the game's time run, without waiting for it, until something is so. */
-export async function until(condition: () => unknown): Promise<void> {
-  for (let tries = 0; tries < 400; tries++) {
+/**
+ * Lets the game's time run until something is so: ahead of the world's at first, then beside it, or the game would give
+ * up an answer that a busy machine is slow to send.
+ */
+export async function until(condition: () => unknown, ahead = 50): Promise<void> {
+  for (let tries = 0; tries < 600; tries++) {
     if (condition()) return;
-    clock.step(100);
-    await new Promise(resolve => setTimeout(resolve, 5));
+    const isHasty = tries < ahead;
+    clock.step(isHasty ? 100 : 25);
+    await new Promise(resolve => setTimeout(resolve, isHasty ? 5 : 25));
   }
   throw new Error(`never: ${condition}`);
 }

@@ -4,7 +4,7 @@
  * - a text: `.textContent`, line breaks by `white-space: pre-line`, a stroke by `-webkit-text-stroke`; its size
  *   once it is on the stage: `.offsetWidth` and `.offsetHeight` (with `width: max-content` that of the text)
  * - an input: `.value`, `maxlength`, `.onchange` (left or confirmed), `.oninput` (also within an IME: see
- *   `event.isComposing`); `inputmode="numeric"` takes whole numbers only
+ *   `event.isComposing`), `onEnter` (enter.ts); `inputmode="numeric"` takes whole numbers only
  * - a drop-down: `select.replaceChildren(new Option('万', '10000'), …)`, `.value`, `.onchange`
  */
 import { clock } from '../clock.ts';

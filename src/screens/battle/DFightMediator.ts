@@ -1,4 +1,4 @@
-import type { BattleInfo_Action, BattleInfo_Character } from '../../../generated/protocol/Battle_pb.ts';
+import type { BattleInfo_Character } from '../../../generated/protocol/Battle_pb.ts';
 import { driverOf, fightersOf, flagOf, ofEachMode } from '../../battle/modes.ts';
 import { modeText, roundText, stageOf } from '../../battle/modeTexts.ts';
 import { battleOf } from '../../battle/replay/FightDataManager.ts';
@@ -42,6 +42,12 @@ const FIRST_RIVAL = 20;
 const { onGetunitDataByID } = ConfigProxy.instance;
 const formationPicture = (formation = 0) => `ui://Res_Common_Uncompress/formation_${formation}`;
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    [NotificationIDs.ID_OpenFight]: ShownMode;
+  }
+}
+
 /** The battle screen: every battle of the game, and between them the idle fight with the main line's controls. */
 export class DFightMediator extends BaseMediator<'zhandou_win', ShownMode> implements Battlefield {
   static readonly NAME = 'DFightMediator';
@@ -59,13 +65,13 @@ export class DFightMediator extends BaseMediator<'zhandou_win', ShownMode> imple
     [NotificationIDs.ID_OnLeaderToFastFight]: () => this.mainLine?.GuideFastFight(),
     [NotificationIDs.ID_OnLeaderToFightBaoXiang]: () => this.mainLine?.GuideFightBaoXiang(),
     // what the replays tell, also while another one shows
-    ...ofEachMode('ID_resetAllCharacter', (mode, list: BattleInfo_Character[]) => {
+    ...ofEachMode('ID_resetAllCharacter', (mode, list) => {
       if (this.ui) this.resetAllChar(list, mode);
     }),
-    ...ofEachMode('ID_onShowActionEffect', (mode, action: BattleInfo_Action) => {
+    ...ofEachMode('ID_onShowActionEffect', (mode, action) => {
       if (this.ui) showActionEffect(this, action, mode);
     }),
-    ...ofEachMode('ID_AddBattleLog', (mode, line: string) => {
+    ...ofEachMode('ID_AddBattleLog', (mode, line) => {
       if (this.ui) AddBattleLog(this, line, mode);
     }),
   };

@@ -6,6 +6,12 @@ import { BuffPopUp } from './BuffPopUp.ts';
 
 const { getBuffData, getBuffBaseData } = ConfigProxy.instance;
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    [NotificationIDs.ID_OpenBuffXiangQingPanel]: [mode: BattleMode, place: number];
+  }
+}
+
 /** Every buff of one fighter: what it does, and for how long. */
 export class PanelBuffXQMediator extends BuffPopUp<'buffxq_win', [mode: BattleMode, place: number]> {
   static readonly NAME = 'PanelBuffXQMediator';

@@ -14,6 +14,12 @@ import { isArtifact, isEnemy } from './field.ts';
 const ROWS = 5;
 const BUFF_SLOTS = 8;
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    [NotificationIDs.ID_OpenFightBuffPanel]: BattleMode;
+  }
+}
+
 /** Who is under which buffs in a battle, as it goes on. */
 export class PanelFightBuffMediator extends BuffPopUp<'buff_win', BattleMode> {
   static readonly NAME = 'PanelFightBuffMediator';

@@ -77,6 +77,7 @@ function showScores(ui: Ui<'Com_FightOver'>): number {
   const { Pvp_BattleRankInfo: scores, Pvp_BattleData: battle } = FightDataManager.Instance;
   const line = (name: string | undefined, score: number, change: string) =>
     `${name ?? ''} 当前积分:${score} 积分${change}`;
+  ui.m_scores.hidden = !scores;
   ui.m_attacker.textContent = scores
     ? line(battle?.attackName, scores.attackScore, `+${scores.addScore}`)
     : '';

@@ -11,12 +11,27 @@ const START = 520;
 const STAND = 470;
 const END = 425;
 
+interface Message {
+  text: string;
+  /** not a refusal: something is done, or won */
+  isGood: boolean;
+}
+
 const wordsOf = (line: Pose) => line.el.firstElementChild as RichText;
+
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    [NotificationIDs.ID_ErrorCode]: string;
+    [NotificationIDs.ID_ErrorCodeShowGreen]: string;
+    [NotificationIDs.ID_OpenCenterTip]: string;
+    [NotificationIDs.ID_OpenCenterTipItemEqu]: [text: string, quality: number];
+  }
+}
 
 /** Toasts: up to ten lines at a time, the others wait for a free one. */
 export class DCenterTipMediator extends Mediator {
   static readonly NAME = 'DCenterTipMediator';
-  readonly msgQueue: string[] = [];
+  readonly msgQueue: Message[] = [];
   private readonly lines: Pose[] = [];
 
   constructor() {
@@ -34,15 +49,16 @@ export class DCenterTipMediator extends Mediator {
 
   handleNotification({ name, body }: Notification): void {
     const text = String(Array.isArray(body) ? body[0] : body);
+    const isGood = name !== NotificationIDs.ID_ErrorCode;
     // who taps again on what he can't have yet is told once; what he gets counts each time
-    if (name === NotificationIDs.ID_ErrorCode && this.isSaid(text)) return;
-    this.msgQueue.push(text);
+    if (!isGood && this.isSaid(text)) return;
+    this.msgQueue.push({ text, isGood });
     this.play();
   }
 
   private isSaid(text: string): boolean {
     const shown = this.lines.filter(({ onStage }) => onStage).map(wordsOf);
-    return shown.some(words => words.text === text) || this.msgQueue.includes(text);
+    return shown.some(words => words.text === text) || this.msgQueue.some(message => message.text === text);
   }
 
   private play(): void {
@@ -50,7 +66,9 @@ export class DCenterTipMediator extends Mediator {
     if (slot === undefined || !this.msgQueue.length) return;
     this.lines[slot] ??= this.makeLine();
     const line = this.lines[slot];
-    wordsOf(line).text = this.msgQueue.shift()!;
+    const { text, isGood } = this.msgQueue.shift()!;
+    wordsOf(line).text = text;
+    line.el.classList.toggle('good', isGood);
     line.alpha = 0;
     line.y = START + slot * GAP;
     GameLayerManager.gameLayer().loadLayer.append(line.el);

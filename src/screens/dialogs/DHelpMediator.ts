@@ -9,6 +9,12 @@ const NOTICE = 1;
 const SHOW = '1';
 const HIDE = '2';
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    [NotificationIDs.ID_OpenHelpPanel]: [lines: string[], isNotice: boolean];
+  }
+}
+
 /** What a screen's help says, or the game's notice. */
 export class DHelpMediator extends BaseMediator<'Com_bangzhu', [lines: string[], isNotice: boolean]> {
   static readonly NAME = 'DHelpMediator';

@@ -13,6 +13,14 @@ const { Confirm_Type9, Confirm_Type101, Confirm_Type207, ConfirmStyleType } = Gl
 const URGENCY: Record<number, number> = { [Confirm_Type9]: 1, [Confirm_Type101]: 2, [Confirm_Type207]: 2 };
 const NONE = -1;
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    /** a `Confirm_Type`, and what its text or action needs */
+    [NotificationIDs.ID_OpenInfoConfirmPanel]: number | [type: number, parameter?: number];
+    [NotificationIDs.ID_OpenPanelInfoConfirm]: ConfirmRequest;
+  }
+}
+
 /** The dialog that every screen asks through. */
 export class PanelInfoConfirmMediator extends ConfirmDialog {
   static readonly NAME = 'PanelInfoConfirmMediator';

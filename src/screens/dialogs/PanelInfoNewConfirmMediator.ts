@@ -2,6 +2,12 @@ import type { NewConfirmRequest } from '../../shell/confirms.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { ConfirmDialog } from './ConfirmDialog.ts';
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    [NotificationIDs.ID_OpenPanelInfoNewConfirm]: NewConfirmRequest;
+  }
+}
+
 /** A dialog that only calls back. */
 export class PanelInfoNewConfirmMediator extends ConfirmDialog {
   static readonly NAME = 'PanelInfoNewConfirmMediator';

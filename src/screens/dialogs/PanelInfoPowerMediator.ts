@@ -10,6 +10,12 @@ const FADE = 2;
 
 type Change = [hasRisen: 0 | 1, difference: number, start: number, end: number];
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    [NotificationIDs.ID_OpenPanelInfoPower]: Change;
+  }
+}
+
 /** Counts from a hero's former power to the new one. It takes no touch, so that he can go on at once. */
 export class PanelInfoPower extends BaseMediator<'Com_Info_Win_Power', Change> {
   static readonly NAME = 'PanelInfoPower';

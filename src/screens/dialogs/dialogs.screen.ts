@@ -118,6 +118,8 @@ test('ten toasts show at once; the next takes the place of the first that has go
   for (const name of [NotificationIDs.ID_ErrorCode, NotificationIDs.ID_OpenCenterTip])
     for (let i = 0; i < 3; i++) toasts.handleNotification({ name, body: `${name}!` });
   expect(shown()).toHaveLength(1 + 3);
+  // and by their ground one sees which is which
+  expect(document.querySelectorAll('.toast.good')).toHaveLength(3);
   clock.step(3000);
 });
 

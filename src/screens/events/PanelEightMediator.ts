@@ -14,6 +14,12 @@ import { toast } from '../../shell/toast.ts';
 import { loginGifts } from '../../state/logins.ts';
 import { CLAIMABLE, CLAIMED, OPEN } from '../../state/tasks.ts';
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    [IDs.ID_UpdateEightLoginReward]: HPFreshEightLoginReward;
+  }
+}
+
 /** Gifts for the first eight days on which a player comes. */
 export class PanelEightMediator extends BaseMediator<'Com_eight_win'> {
   static readonly NAME = 'PanelEightMediator';

@@ -18,6 +18,14 @@ import { Turntable } from './welfare/Turntable.ts';
 const ADVANCED_TURNTABLE = 1.5;
 const TURNTABLE = 1;
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    /** the tab's place, and a half more for the second turntable */
+    [IDs.ID_OpenPanelFuLi]: number | undefined;
+    [IDs.ID_HPActivity201DrawRet]: HPActivity201DrawRet;
+  }
+}
+
 /** Gifts for coming, for paying and for luck. */
 export class PanelFuLiMediator extends ActivityMediator<'Com_FuLi_Win_Main'> {
   static readonly NAME = 'PanelFuLiMediator';

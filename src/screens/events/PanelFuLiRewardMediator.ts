@@ -19,6 +19,12 @@ const LINE = 122;
 const EMPTY = 112;
 const LINES = 6;
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    [NotificationIDs.ID_OpenPanelFuLiRewards]: DrawResult;
+  }
+}
+
 /** Shows what a turntable has brought, and offers the same again. */
 export class PanelFuLiRewardMediator extends BaseMediator<'Com_FuLi_Win_Rewards', DrawResult> {
   static readonly NAME = 'PanelFuLiRewardMediator';

@@ -2,6 +2,13 @@ import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    /** the numbers of the tickets */
+    [NotificationIDs.ID_OpenPanelMyLuckyBagsTicket]: number[];
+  }
+}
+
 /** The numbers with which the player may win. */
 export class PanelMyLuckyBagsTicketMediator extends BaseMediator<'Com_FuLi_Win_My_Ticket', number[]> {
   static readonly NAME = 'PanelMyLuckyBagsTicketMediator';

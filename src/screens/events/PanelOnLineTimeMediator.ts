@@ -14,6 +14,12 @@ import { onlineGifts } from '../../state/logins.ts';
 import { CLAIMABLE, CLAIMED, OPEN } from '../../state/tasks.ts';
 import { ConvertSeconds } from '../../state/time.ts';
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    [IDs.ID_UpdateOnlineRewardData]: HPTotalOnlineTimeReward;
+  }
+}
+
 /** Gifts for the time that a player spends online in a day. */
 export class PanelOnLineTimeMediator extends BaseMediator<'Com_online_win'> {
   static readonly NAME = 'PanelOnLineTimeMediator';

@@ -39,6 +39,13 @@ const EVENTS: Record<number, { title: string; activity: number; hero: number }> 
 
 type Entry = ReturnType<typeof entriesOf>[number];
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    /** which of the two events */
+    [IDs.ID_OpenPanelSevenPanel]: { type: number };
+  }
+}
+
 /** Both events of seven days: goals and packs for each day, and boxes for all of them. */
 export class PanelSevenMediator extends BaseMediator<'Com_Seven_Main_Win', { type: number }> {
   static readonly NAME = 'PanelSevenMediator';

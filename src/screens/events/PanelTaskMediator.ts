@@ -79,6 +79,12 @@ class Tasks extends WindowComponent<'Com_Task_Page'> {
   }
 }
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    [TASKGETREWARD]: HPGetTaskAwardRet;
+  }
+}
+
 /** What to do today, this week and ever, and what it pays. */
 export class PanelTaskMediator extends TabbedMediator<'Com_Task_Win_Main'> {
   static readonly NAME = 'PanelTaskMediator';

@@ -10,6 +10,13 @@ import { drawWish } from './limited/wishHero.ts';
 
 const CHOICE = 2;
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    /** 1 what may come, 2 who is wished for */
+    [NotificationIDs.ID_Activity404DrawInfo]: { type: number };
+  }
+}
+
 /** About the wish: what may come (1), and who is wished for (2). */
 export class PanelTimeActivityDrawMediator extends BaseMediator<
   'Com_TimeAct_Win_Draw_View',

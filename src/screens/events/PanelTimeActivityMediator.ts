@@ -22,6 +22,15 @@ import { PaidGoals } from './welfare/PaidGoals.ts';
 
 const DAY = 86_400;
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    /** the goods of the limited exchange */
+    [IDs.ID_GetLimitTimeExchangeShopItem]: OPShopInfoRet;
+    [IDs.ID_Activity404DrawRet]: HPGetActivity404DrawRet;
+    [IDs.ID_ActivityTime403DrawRet]: HPActivity403DrawRet;
+  }
+}
+
 /** What runs for a limited time. */
 export class PanelTimeActivityMediator extends ActivityMediator<'Com_TimeAct_Win_Main'> {
   static readonly NAME = 'PanelTimeActivityMediator';

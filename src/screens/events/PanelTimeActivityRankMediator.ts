@@ -18,6 +18,13 @@ const TAGS = ['排名', '奖励'];
 /** places with a laurel of their own */
 const LAURELS = 3;
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    /** a ranking, and the type of its awards */
+    [NotificationIDs.ID_OpenPanelTimeActivityRank]: { type: number; awardBaseType: number };
+  }
+}
+
 /** Who leads a race, and what its places pay. */
 export class PanelTimeActivityRankMediator extends BaseMediator<
   'Com_TimeAct_Win_Rank',

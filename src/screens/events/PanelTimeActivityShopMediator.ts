@@ -6,6 +6,13 @@ import { lightPacks, wishPacks } from '../../state/limited.ts';
 
 const LIGHT = 1;
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    /** 1 for the chase of the light, 2 for the wish */
+    [IDs.ID_OpenActivityTimeShop]: { type: number };
+  }
+}
+
 /** Packs that bring what the games of luck take: the chase of the light (1), and the wish (2). */
 export class PanelTimeActivityShopMediator extends BaseMediator<'Com_TimeAct_Win_Shop', { type: number }> {
   static readonly NAME = 'PanelTimeActivityShopMediator';

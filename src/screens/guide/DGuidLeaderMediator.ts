@@ -24,6 +24,13 @@ const LATER_PARTS = 201;
 const OPENING_ENDS = 110;
 const FIRST_RECHARGE = 314;
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    /** a step; 0 or none ends the guide */
+    [NotificationIDs.ID_OpenGuidLeaderPanel]: number | undefined;
+  }
+}
+
 /**
  * Leads a new player from step to step. The hand does not press what lies under it: the guide does the same in
  * the player's place. The next step shows at once, or once the window that it belongs to has opened.

@@ -4,6 +4,7 @@ import { SQGUILD_CREATE_C, SQGUILD_GET_LIST_C, SQGUILD_SEARCH_C } from '../../ne
 import { setCostItemInfo } from '../../parts/costs.ts';
 import { Tabs } from '../../parts/Tabs.ts';
 import type { Ui } from '../../platform/ui/component.ts';
+import { onEnter } from '../../platform/ui/enter.ts';
 import { toast } from '../../shell/toast.ts';
 import { WindowComponent } from '../../shell/WindowComponent.ts';
 import { BASE, baseItems, baseText, guildText } from '../../state/guild.ts';
@@ -46,9 +47,7 @@ class GuildSearch extends WindowComponent<'Com_guild_search'> {
   constructor(ui: Ui<'Com_guild_search'>) {
     super(ui);
     ui.m_btn_find.onclick = () => this.search();
-    ui.m_input.onkeydown = ({ key, isComposing }) => {
-      if (key === 'Enter' && !isComposing) this.search();
-    };
+    onEnter(ui.m_input, () => this.search());
   }
 
   onShow(): void {

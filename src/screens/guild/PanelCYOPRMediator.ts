@@ -14,6 +14,12 @@ const EXPEL = 4;
 /** Pages: what the leader can do with a deputy and with a member, and what a deputy can. */
 const [OF_DEPUTY, OF_MEMBER, BY_DEPUTY] = [0, 1, 2];
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    [IDs.ID_OpenCYOprPanel]: GuildMemberInfo;
+  }
+}
+
 /** What an officer can do with a member. */
 export class PanelCYOPRMediator extends BaseMediator<'Com_guildcyopr_win', GuildMemberInfo> {
   static readonly NAME = 'PanelCYOPRMediator';

@@ -10,6 +10,12 @@ const OPEN = 1;
 /** More than any war has; a number without sense must not hold up the game. */
 const MOST = 100;
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    [IDs.ID_GetGuildFightBXRet]: BoxInfo | undefined;
+  }
+}
+
 /** The boxes of the war: whoever opens one leaves his name on it. */
 export class PanelGuildBXMediator extends BaseMediator<'Com_guildbx_win'> {
   static readonly NAME = 'PanelGuildBXMediator';

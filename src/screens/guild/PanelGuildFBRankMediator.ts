@@ -49,6 +49,12 @@ class Prizes extends WindowComponent<'Com_guild_prizes', GuildFbInfo> {
   }
 }
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    [IDs.ID_OpenGuildFBRankPanel]: GuildFbInfo;
+  }
+}
+
 /** The ranking of the guild's dungeon. */
 export class PanelGuildFBRankMediator extends TabbedMediator<'Com_guildFBrank_win', GuildFbInfo> {
   static readonly NAME = 'PanelGuildFBRankMediator';

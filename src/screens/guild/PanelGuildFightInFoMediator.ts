@@ -23,6 +23,12 @@ const SHUT = 0;
 const FREE = 1;
 const TAKEN = 2;
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    [IDs.ID_OpenGuildFightInfoPanel]: [target: GuildFightPlayerInfo, war: HPGetGuildFightFightDataRet];
+  }
+}
+
 /** A stronghold of the enemy, against the line-up that the player would storm it with. */
 export class PanelGuildFightInFoMediator extends BaseMediator<
   'Com_guilddz_win',

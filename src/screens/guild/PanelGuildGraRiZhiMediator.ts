@@ -32,6 +32,12 @@ class Reports extends WindowComponent<'Com_guild_reports', Deed[]> {
   }
 }
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    [IDs.ID_GetGuildFightRecordRet]: HPGetGuildFightRecordRet;
+  }
+}
+
 /** What has happened in the war, or what the player has done there. */
 export class PanelGuildGraRiZhiMediator extends TabbedMediator<
   'Com_guildzcrz_win',

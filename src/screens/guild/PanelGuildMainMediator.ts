@@ -23,6 +23,14 @@ import { askForGuilds, NoGuild } from './NoGuild.ts';
 const PEOPLE = 1;
 const LEAGUE = 6;
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    /** a tab by its number */
+    [IDs.ID_OpenPanelGuildMain]: number | undefined;
+    [IDs.ID_GetNewGuildApplyOPRRet]: number;
+  }
+}
+
 /** The guild: for its members what they do there together, for everybody else the way into one. */
 export class PanelGuildMainMediator extends TabbedMediator<'Com_Guild_win', number | undefined> {
   static readonly NAME = 'PanelGuildMainMediator';

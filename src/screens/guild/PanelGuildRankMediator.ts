@@ -5,6 +5,12 @@ import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { showFlag } from './guildRow.ts';
 import { isFull } from './guildTexts.ts';
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    [IDs.ID_OpenGuildNewRankPanel]: GuildInfo[];
+  }
+}
+
 /** The guilds of the server, the strongest first. */
 export class PanelGuildRankMediator extends BaseMediator<'Com_guildrank_win', GuildInfo[]> {
   static readonly NAME = 'PanelGuildRankMediator';

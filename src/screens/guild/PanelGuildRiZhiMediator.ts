@@ -4,6 +4,12 @@ import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { byDay } from './eventText.ts';
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    [IDs.ID_GetNewGuildRecordInfo]: GuildRecordInfo[];
+  }
+}
+
 /** What has happened in the guild. */
 export class PanelGuildRiZhiMediator extends BaseMediator<'Com_guildrizhi_win'> {
   static readonly NAME = 'PanelGuildRiZhiMediator';

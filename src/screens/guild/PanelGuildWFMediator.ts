@@ -17,6 +17,12 @@ function placeRewards() {
   return grades.map(grade => rows.filter(({ grading }) => grading === grade));
 }
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    [IDs.ID_OpenGuildWanFaPanel]: HPGetGuildFightFightDataRet;
+  }
+}
+
 /** How the league is played, and what its places bring. */
 export class PanelGuildWFMediator extends BaseMediator<'Com_guildwf_win', HPGetGuildFightFightDataRet> {
   static readonly NAME = 'PanelGuildWFMediator';

@@ -36,6 +36,13 @@ function drawPrize(
   m_lab_rate.textContent = `${rate}%`;
 }
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    /** 0: all camps */
+    [ID_OPENPANELDRAWCARDDETAILMEDIATOR]: [drawType: number, camp: number];
+  }
+}
+
 /** Whom a recruitment may bring, by camp, and how likely. */
 export class PanelDrawCardDetailMediator extends BaseMediator<
   'Com_Draw_card_Detail_win_Main',

@@ -40,6 +40,13 @@ function rareHeroes(items: ItemEntry[]): CardInfo[] {
     );
 }
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    [ID_OPENPANELGETNEWCARDRESULTMEDIATOR]: CardInfo[] | undefined;
+    [DRAWED]: HPDrawRet;
+  }
+}
+
 /** What a recruitment has brought. Rare heroes step forward over it, until a tap or for some seconds. */
 export class PanelGetNewCardResultMediaor extends BaseMediator<
   'Com_Get_New_Card_Result_Win_Main',
@@ -71,7 +78,7 @@ export class PanelGetNewCardResultMediaor extends BaseMediator<
   OnEnable(): void {
     sendNotification(screenNotes.PanelGetNewCardMediator.HASDRAW);
     playSound('success');
-    // for the styles: WebKit misses it when they count the heroes themselves
+    // for the styles: where they counted the heroes themselves, WebKit missed changes
     this.ui.m_list.el.dataset.count = String(this.body.length);
     this.ui.m_list.fill(this.body, ({ m_hero: frame, m_comes: comes }, hero, i) => {
       setFrameHero(frame, hero);

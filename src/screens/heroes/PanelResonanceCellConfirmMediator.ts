@@ -34,6 +34,12 @@ function costOf({ id, type }: CellQuestion): ItemEntry | undefined {
   return things && (checkEnough(things) || !money) ? things : money;
 }
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    [IDs.ID_OpenPanelResonanceCellConfirmView]: CellQuestion;
+  }
+}
+
 /** Asks whether the player wants to pay for a cell. */
 export class PanelResonanceCellConfirmMediator extends BaseMediator<'Com_Cell_Win_Confirm', CellQuestion> {
   static readonly NAME = 'PanelResonanceCellConfirmMediator';

@@ -6,6 +6,13 @@ import type { CardData } from '../../state/CardData.ts';
 import { CardService } from '../../state/CardService.ts';
 import { ResonanceCellService } from '../../state/ResonanceCellService.ts';
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    /** the number of a cell */
+    [IDs.ID_OpenPanelResonanceCellSelectView]: number;
+  }
+}
+
 /** Chooses a hero for a cell; `body` is its number. */
 export class PanelResonanceCellSelectMediator extends BaseMediator<'Com_Cell_Win_Select', number> {
   static readonly NAME = 'PanelResonanceCellSelectMediator';

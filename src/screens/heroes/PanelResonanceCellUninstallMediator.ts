@@ -5,6 +5,12 @@ import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { CardService } from '../../state/CardService.ts';
 import type { Cell } from '../../state/ResonanceCellService.ts';
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    [IDs.ID_OpenPanelResonanceCellUninstallView]: Cell;
+  }
+}
+
 /** Takes a hero out of his cell: what he is there, and what he will be. */
 export class PanelResonanceCellUninstallMediator extends BaseMediator<'Com_Cell_Win_Uninstall', Cell> {
   static readonly NAME = 'PanelResonanceCellUninstallMediator';

@@ -9,6 +9,13 @@ import { RedType } from '../../shell/RedType.ts';
 import { artifactOf } from '../../state/artifacts.ts';
 import { desc } from '../../state/order.ts';
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    /** 0 for none */
+    [IDs.ID_OpenPanelRoleArtifact]: number;
+  }
+}
+
 /** The artifact that a line-up takes along. `body` is the one that is chosen, 0 for none. */
 export class PanelRoleArtifactMediator extends BaseMediator<'Com_Role_Win_Artifact', number> {
   static readonly NAME = 'PanelRoleArtifactMediator';

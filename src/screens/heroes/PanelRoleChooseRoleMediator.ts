@@ -10,8 +10,17 @@ import type { CardData } from '../../state/CardData.ts';
 import { CardService } from '../../state/CardService.ts';
 import { getStarConfigByStarId } from '../../state/heroRows.ts';
 import { exchangeable, fitting } from './candidates.ts';
-import { isHeldByLineUp, wantedFor } from './compose.ts';
+import { isHeldByLineUp, type PlanSlot, wantedFor } from './compose.ts';
 import { fillHeroes } from './heroList.ts';
+
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    /** who is given for a hero: for a place of his star-up, or for his change into another */
+    [IDs.ID_OpenPanelRoleChoose]:
+      | { type: 0; cardId: string; compose: PlanSlot }
+      | { type: 1; cardId: string };
+  }
+}
 
 /** Lets the player choose who is given: for a hero's next star, or for his change into another. */
 export class PanelRoleChooseRoleMediator extends BaseMediator<

@@ -9,6 +9,12 @@ import { isBelow } from '../../state/locks.ts';
 
 type Formation = RowOf<'formationData'>;
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    [IDs.ID_OpenPanelRoleFormation]: number;
+  }
+}
+
 /** The formations: each has another five places. */
 export class PanelRoleFormationMediator extends BaseMediator<'Com_Role_Win_Formation', number> {
   static readonly NAME = 'PanelRoleFormationMediator';

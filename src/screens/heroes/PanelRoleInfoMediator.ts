@@ -30,6 +30,13 @@ const MONEY = 1;
 
 const { equipType, equipChangeType, viewType } = GlobalVas;
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    /** with a place in the list of heroes, there are ways to his neighbours */
+    [IDs.ID_OpenPanelRoleInfo]: { type: number; card: CardData; index?: number };
+  }
+}
+
 /** One of the player's heroes: who he is, what he can and wears, and how he grows. */
 export class PanelRoleInfoMediator extends TabbedMediator<
   'Com_Role_Win_Role',

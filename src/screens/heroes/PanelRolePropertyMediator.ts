@@ -7,6 +7,12 @@ import type { CardData } from '../../state/CardData.ts';
 /** of an attribute's row: one that stands in a table */
 const IN_TABLE = 1;
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    [NotificationIDs.ID_OpenPanelRoleProperty]: CardData;
+  }
+}
+
 /** All attributes of a hero. */
 export class PanelRolePropertyMediator extends BaseMediator<'Com_Role_Win_Property', CardData> {
   static readonly NAME = 'PanelRolePropertyMediator';

@@ -15,6 +15,12 @@ import { FREE_REBIRTHS, rebirthPrice, rebirthReturns } from '../../state/rebirth
 /** How often the player may still do it for nothing today. */
 const freeTimes = () => Math.max(0, FREE_REBIRTHS - MainPlayerData.getNumCount(NumDataType.CARD_REBIRTH));
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    [IDs.ID_OpenPanelRoleReborn]: CardData;
+  }
+}
+
 /** Lets a hero begin anew, and gives back what he has cost. */
 export class PanelRoleRebornMediator extends BaseMediator<'Com_Role_Win_Reborn', CardData> {
   static readonly NAME = 'PanelRoleRebornMediator';

@@ -13,6 +13,13 @@ const bonusSort = by<Bonus>(
   asc(({ id }) => id),
 );
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    /** the heroes of one side */
+    [IDs.ID_OpenPanelRoleRestricts]: number[];
+  }
+}
+
 /** What heroes of one camp, or of all, are worth together. `body` names the heroes of a team. */
 export class PanelRoleRestrictsMediator extends BaseMediator<'Com_Role_Win_Restricts', number[]> {
   static readonly NAME = 'PanelRoleRestrictsMediator';

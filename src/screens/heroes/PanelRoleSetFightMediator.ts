@@ -23,6 +23,14 @@ import { WorkingLineUp } from './WorkingLineUp.ts';
 
 const { MAIN_FB } = GlobalVas.BattleNewType;
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    [IDs.ID_OpenPanelRoleSetFight]: LineUpRequest;
+    [IDs.ID_UpdateFormationData]: number;
+    [IDs.ID_SetArtifactUp]: number;
+  }
+}
+
 /** Here the player says who fights, and where. */
 export class PanelRoleSetFightMediator extends BaseMediator<'Com_Role_Win_Set_Fight', LineUpRequest> {
   static readonly NAME = 'PanelRoleSetFightMediator';

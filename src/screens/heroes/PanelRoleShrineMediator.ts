@@ -8,6 +8,12 @@ import { CompShrineCompose } from './CompShrineCompose.ts';
 import { CompShrineExchange } from './CompShrineExchange.ts';
 import { CompShrineSacrifice } from './CompShrineSacrifice.ts';
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    [IDs.ID_UpdateCardExchangeInfo]: string[];
+  }
+}
+
 /** The hero hall: heroes rise, become others, or are given up. Its pages are about the heroes of one camp. */
 export class PanelRoleShrineMediator extends TabbedMediator<'Com_Role_Win_Shrine'> {
   static readonly NAME = 'PanelRoleShrineMediator';

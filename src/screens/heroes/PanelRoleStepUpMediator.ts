@@ -14,6 +14,12 @@ import { canPay } from '../../state/items.ts';
 /** life, attack, defence, speed */
 const ATTRIBUTES = [202, 201, 203, 204];
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    [NotificationIDs.ID_OpenPanelRoleStepUp]: CardData;
+  }
+}
+
 /** What a hero's next step makes of him, and what it costs. */
 export class PanelRoleStepUpMediator extends BaseMediator<'Com_Role_Win_Step_Up', CardData> {
   static readonly NAME = 'PanelRoleStepUpMediator';

@@ -39,6 +39,13 @@ class Story extends WindowComponent<'Com_Role_Story', CardData> {
   }
 }
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    /** an entry of the collection book */
+    [IDs.ID_OpenPanelRoleView]: { card: CardData; index?: number };
+  }
+}
+
 /** A hero of the collection book, at his best. */
 export class PanelRoleViewMediator extends TabbedMediator<
   'Com_Role_Win_View',

@@ -3,16 +3,20 @@ import { SQGUILD_FB_FIGHT_C } from '../../net/requests/guild.ts';
 import { SQENDLESS_TOWER_FIGHT_C, SQMAIN_FB_FIGHT_C, SQTRIAL_TOWER_FIGHT_C } from '../../net/requests/pve.ts';
 import { SQMINE_FIGHT_FIGHT_C } from '../../net/requests/pvp.ts';
 import { TO_FIGHT } from '../../parts/lineUps.ts';
-import type { BodyOf } from '../../shell/brings.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
-import type { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { Battle, type BattleMode } from '../../state/battleModes.ts';
 import { CaptureService } from '../../state/CaptureService.ts';
 
 /** as the line-up editor is asked to open */
-export type LineUpRequest = BodyOf<typeof NotificationIDs.ID_OpenPanelRoleSetFight>;
+export interface LineUpRequest {
+  /** 0 edits it, 1 also begins its battle */
+  type: number;
+  lineUp: number;
+  /** heroes who are left out */
+  excludesId?: readonly string[];
+}
 
 interface Fight {
   /** on the battle screen, where one may still wait to be seen */

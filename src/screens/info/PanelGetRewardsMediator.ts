@@ -4,6 +4,12 @@ import { EventMgr, EventType } from '../../shell/EventMgr.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { RECEIVED, RewardsWindow } from './RewardsWindow.ts';
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    [NotificationIDs.ID_OpenPanelGetRewards]: ItemEntry[];
+  }
+}
+
 /** What the player has just got. What comes while he reads waits until he has closed it. */
 export class PanelGetRewardsMediator extends RewardsWindow {
   static readonly NAME = 'PanelGetRewardsMediator';

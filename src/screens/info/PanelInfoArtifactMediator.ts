@@ -7,6 +7,12 @@ import { type Artifact, artifactOf, levelIn } from '../../state/artifacts.ts';
 import { fillAttributes } from './fillAttributes.ts';
 import { InfoPopUp } from './InfoPopUp.ts';
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    [NotificationIDs.ID_OpenPanelInfoArtifact]: number;
+  }
+}
+
 export class PanelInfoArtifactMediator extends InfoPopUp<'Com_Info_Win_Artifact_Info', Artifact> {
   static readonly NAME = 'PanelInfoArtifactMediator';
   settings = { resGroupName: 'Panel_Info', window: 'Com_Info_Win_Artifact_Info' } as const;

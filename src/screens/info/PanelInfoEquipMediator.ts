@@ -13,6 +13,12 @@ import { InfoPopUp } from './InfoPopUp.ts';
 
 const { getEquNewDataByID, getEquSuitDataByID } = ConfigProxy.instance;
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    [NotificationIDs.ID_OpenPanelInfoEquip]: number;
+  }
+}
+
 /** What an equipment gives, alone and with others of its set. */
 export class PanelInfoEquipMediator extends InfoPopUp<'Com_Info_Win_Equip_Info', RowOf<'equipment'>> {
   static readonly NAME = 'PanelInfoEquipMediator';

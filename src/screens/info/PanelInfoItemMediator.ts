@@ -41,6 +41,12 @@ const THINGS: Record<number, (id: number) => Thing | undefined> = {
   [GlobalVas.ItemType_6]: resource,
 };
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    [NotificationIDs.ID_OpenPanelInfoItem]: [itemType: number, itemId: number];
+  }
+}
+
 /** What an item, a currency or a hero is. */
 export class PanelInfoItemMediator extends InfoPopUp<
   'Com_Info_Win_Item_Info',

@@ -9,6 +9,12 @@ import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { mergeItems } from '../../state/mergeItems.ts';
 import { InfoPopUp } from './InfoPopUp.ts';
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    [NotificationIDs.ID_OpenPanelLevelUp]: number;
+  }
+}
+
 /** The player has reached a level: what it brings, and which feature comes next. */
 export class PanelInfoLevelUpMediator extends InfoPopUp<'Com_Info_Win_Level_Up', number> {
   static readonly NAME = 'PanelInfoLevelUpMediator';
@@ -44,10 +50,11 @@ export class PanelInfoLevelUpMediator extends InfoPopUp<'Com_Info_Win_Level_Up',
     const former = Math.min(MainPlayerData.oldLv ?? level, level - 1);
     const rewards = rowsOf('playerLv')
       .filter(({ id }) => id > former && id <= level)
-      .map(({ reward }) => reward);
+      .flatMap(({ reward }) => reward);
     ui.lab_pre_value.textContent = String(former);
     ui.lab_now_value.textContent = String(level);
-    fillRewards(ui.list_rewards, mergeItems(rewards.flat()));
+    ui.title_rewards.hidden = !rewards.length;
+    fillRewards(ui.list_rewards, mergeItems(rewards));
 
     const next = row && row.unlockName !== '0' ? row : undefined;
     ui.c1.selectedIndex = next ? 0 : 1;

@@ -9,6 +9,12 @@ import { InfoPopUp } from './InfoPopUp.ts';
 
 const { getRuneDataById } = ConfigProxy.instance;
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    [NotificationIDs.ID_OpenPanelInfoRune]: [kind: 0, id: number];
+  }
+}
+
 /** What a treasure may bring: its attributes and skills are drawn when one is made. */
 export class PanelInfoRuneMediator extends InfoPopUp<'Com_Info_Win_Rune_Info', RowOf<'rune'>> {
   static readonly NAME = 'PanelInfoRuneMediator';

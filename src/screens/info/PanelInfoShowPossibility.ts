@@ -10,6 +10,12 @@ interface Chance {
   possibility: number;
 }
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    [NotificationIDs.ID_OpenPanelInfoPossibility]: Chance[];
+  }
+}
+
 /** What a draw may bring, the most probable first. */
 export class PanelInfoShowPossibility extends InfoPopUp<'Com_Info_Win_Show_Possibility', Chance[]> {
   static readonly NAME = 'PanelInfoShowPossibility';

@@ -24,6 +24,12 @@ function coolDown({ cd, castRound }: Skill): string {
     : replaceStr(textOf('@skillCdDesc2'), cd);
 }
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    [NotificationIDs.ID_OpenPanelInfoSkill]: number;
+  }
+}
+
 /** What a skill does, now and on its next level. */
 export class PanelInfoSkillMediator extends InfoPopUp<'Com_Info_Win_Skill_Info', Skill> {
   static readonly NAME = 'PanelInfoSkillMediator';

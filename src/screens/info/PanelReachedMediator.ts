@@ -29,6 +29,12 @@ const KINDS: Record<number, { name(): string; progress(): number | undefined }> 
 
 const toMainLine = () => sendNotification(NotificationIDs.ID_OpenFightPanelByFast, IDLE);
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    [NotificationIDs.ID_OpenPanelReachedReward]: [kind: number, milestones: Milestone[]];
+  }
+}
+
 /** What the next stages of the main line or of a tower give to who clears them. */
 export class PanelReachedMediator extends InfoPopUp<
   'Com_Info_Win_Reached_Reward',

@@ -8,6 +8,13 @@ import { composePart } from './composing.ts';
 
 const ALL_OF_A_PART = 2;
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    /** the part of the body */
+    [IDs.ID_OpenPanelBagEquipCompose]: number;
+  }
+}
+
 /** What comes of all pieces for a part of the body, before they are composed. */
 export class PanelBagEquipComposeMediator extends BaseMediator<'Com_Bag_Win_Equip_Compose', number> {
   static readonly NAME = 'PanelBagEquipComposeMediator';

@@ -9,6 +9,13 @@ import { type Shelf, shelves } from './shelves.ts';
 
 const FRAGMENTS = 2;
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    /** the tab */
+    [IDs.ID_OpenPanelBag]: number | undefined;
+  }
+}
+
 /** The bag: all that the player holds besides his heroes, a tab for each kind. */
 export class PanelBagMainMediator extends TabbedMediator<'Com_Bag_Win_Main', number | undefined> {
   static readonly NAME = 'PanelBagMainMediator';

@@ -11,7 +11,7 @@ import { showSingleInfoConfirm } from '../../shell/confirms.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { CardService } from '../../state/CardService.ts';
 import { EquipService } from '../../state/EquipService.ts';
-import { ItemService } from '../../state/ItemService.ts';
+import { type BagEntry, ItemService } from '../../state/ItemService.ts';
 import { getPlayerMaxCardCount } from '../../state/items.ts';
 import { FRAGMENT } from '../../state/kinds.ts';
 
@@ -64,6 +64,13 @@ const DEEDS: Deed[] = [
     gain: id => config.getEquNewDataByID(id)?.coinValue,
   },
 ];
+
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    /** 0 to use it, 1 to make heroes of it, 2 to resolve it, 3 to sell it */
+    [IDs.ID_OpenPanelBagUseCount]: { type: number; itemInfo: BagEntry };
+  }
+}
 
 /** Asks how many of a thing the player wants to use, to make into heroes, to resolve or to sell. */
 export class PanelBagUseCountMediator extends BaseMediator<

@@ -13,6 +13,12 @@ import { mainAttribute, refined } from '../../state/gear.ts';
 import { TAKE_OFF } from './gearSlots.ts';
 import { fillBloodSuit } from './sets.ts';
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    [IDs.ID_OpenPanelBloodEquipInfo]: { id: string; cardId: string };
+  }
+}
+
 /** A bloodline piece that a hero wears, and what it brings him together with the others. */
 export class PanelBloodEquipInfoMediator extends BaseMediator<
   'Com_Equip_Win_BloodEqiup',

@@ -19,6 +19,13 @@ import { fillRolls, showRoll } from './lines.ts';
 /** What it costs to keep one attribute, or two; more can't be kept. */
 const LOCKS = getItemArrFromCostOrDrop('10000_1001_50,10000_1001_200');
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    /** a bloodline piece by its own id */
+    [IDs.ID_OpenPanelBloodEquipRecastInfo]: string;
+  }
+}
+
 /** Refines a bloodline piece. The player sees what has come of it, and keeps it or not. */
 export class PanelBloodEquipRecastMediator extends BaseMediator<'Com_Equip_Win_BloodEquip_Recast', string> {
   static readonly NAME = 'PanelBloodEquipRecastMediator';

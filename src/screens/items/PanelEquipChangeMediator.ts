@@ -13,6 +13,12 @@ import { fillSkillFrames } from './lines.ts';
 
 type Row = Ui<'Com_Equip_Comp_Change_Item'>;
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    [IDs.ID_OpenPanelEquipChange]: Place;
+  }
+}
+
 /** What could go into one of a hero's places, each piece beside the one that is there now. */
 export class PanelEquipChangeMediator extends BaseMediator<'Com_Equip_Win_Change', Place> {
   static readonly NAME = 'PanelEquipChangeMediator';

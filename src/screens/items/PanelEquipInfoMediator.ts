@@ -14,6 +14,13 @@ import { EquipService } from '../../state/EquipService.ts';
 import { TAKE_OFF } from './gearSlots.ts';
 import { fillSuit, suitBonuses } from './sets.ts';
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    /** what a hero wears */
+    [IDs.ID_OpenPanelRoleEquipInfo]: { defId: number; cardId: string };
+  }
+}
+
 /** An equipment that a hero wears, and what it brings him together with the others. */
 export class PanelEquipInfoMediator extends BaseMediator<
   'Com_Equip_Win_Eqiup',

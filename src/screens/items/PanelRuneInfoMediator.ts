@@ -1,3 +1,4 @@
+import type { CardInfo } from '../../../generated/protocol/Card_pb.ts';
 import { SQRUNE_EQUIP_C } from '../../net/requests/items.ts';
 import { fillAttrs } from '../../parts/attributes.ts';
 import { showHead } from '../../parts/heads.ts';
@@ -11,6 +12,12 @@ import { runeAttributes } from '../../state/gear.ts';
 import { RuneService } from '../../state/RuneService.ts';
 import { runePart, TAKE_OFF } from './gearSlots.ts';
 import { fillSkills } from './lines.ts';
+
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    [IDs.ID_OpenPanelRuneInfo]: [view: number, part: number, id: string, hero: CardInfo | undefined];
+  }
+}
 
 /** A treasure that a hero wears. */
 export class PanelRuneInfoMediator extends BaseMediator<

@@ -14,6 +14,7 @@ import { COINS } from '../../state/amounts.ts';
 import { RUNE_SLOTS } from '../../state/CardData.ts';
 import { CardService } from '../../state/CardService.ts';
 import { runeAttributes } from '../../state/gear.ts';
+import type { BagEntry } from '../../state/ItemService.ts';
 import { canPay } from '../../state/items.ts';
 import { RuneService } from '../../state/RuneService.ts';
 import { gainOf, showGain } from './compare.ts';
@@ -24,6 +25,13 @@ const { ItemType_1, ItemType_2 } = GlobalVas;
 /** The server alone counts all else. */
 const isCounted = ({ itemType, itemId }: ItemEntry) =>
   itemType === ItemType_2 || (itemType === ItemType_1 && itemId === COINS);
+
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    /** a treasure by its own id */
+    [IDs.ID_OpenPanelRuneRecast]: Pick<BagEntry, 'itemId'>;
+  }
+}
 
 /** Casts a treasure anew. The player sees what has come of it, and keeps it or not. */
 export class PanelRuneRecastMediator extends BaseMediator<

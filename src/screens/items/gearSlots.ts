@@ -5,9 +5,7 @@ import type { AttrKindEntry } from '../../config/parse.ts';
 import type { RowOf } from '../../config/store.ts';
 import { SQBLOOD_EQUIP_DRESS_C, SQEQUIP_NEW_OPR_C, SQRUNE_EQUIP_C } from '../../net/requests/items.ts';
 import { type ItemBox, setBloodEquipFrame, setEquipFrame, setRuneFrame } from '../../parts/itemBox.ts';
-import type { BodyOf } from '../../shell/brings.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
-import type { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { type BloodEquip, BloodEquipService } from '../../state/BloodEquipService.ts';
 import { type CardData, EQUIP_SLOTS, RUNE_SLOTS } from '../../state/CardData.ts';
 import { EquipService } from '../../state/EquipService.ts';
@@ -18,7 +16,19 @@ import { bloodSetText, equipSetText } from './sets.ts';
 export const PUT_ON = 1;
 export const TAKE_OFF = 2;
 
-export type Place = BodyOf<typeof NotificationIDs.ID_OpenPanelEquipChange>;
+/**
+ * Where a hero could wear something: typeC1 is 1 for an empty place, typeC2 0 for equipment, 1 for treasures, 2 for
+ * bloodline pieces. In a place that is not empty stands one of the last three.
+ */
+export interface Place {
+  typeC1: number;
+  typeC2: number;
+  part: number;
+  cardId: string;
+  equipId?: number;
+  runeId?: string;
+  bloodId?: string | null;
+}
 
 /** Something that a hero can wear. */
 export interface Gear {

@@ -4,6 +4,12 @@ import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { type Agreement, agree, agreements } from './agreements.ts';
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    [NotificationIDs.ID_OpenPanelLoginAgree]: { type: Agreement };
+  }
+}
+
 /** The user agreement or the privacy policy, to be read and accepted or not. */
 export class PanelLoginAgreeMediator extends BaseMediator<'Login_Win_Agree', { type: Agreement }> {
   static readonly NAME = 'PanelLoginAgreeMediator';

@@ -21,6 +21,12 @@ import { chooseServer, isApp, mayEnter, type PlayerServers, takePlayerServers } 
 
 const NEVER = '2';
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    [NotificationIDs.ID_OpenSdkGetPlayerSerList]: PlayerServers;
+  }
+}
+
 /** Where the player chooses a server, enters an account, agrees to the legal texts and starts the game. */
 export class PanelLoginMainMediator extends BaseMediator<'Login_Win_Main'> {
   static readonly NAME = 'PanelLoginMainMediator';

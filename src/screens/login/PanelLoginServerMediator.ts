@@ -19,6 +19,12 @@ const pages = () =>
   }));
 const serversOf = (area: number) => MainPlayerData.SerVerList[area]?.servers ?? [];
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    [NotificationIDs.ID_OpenSdkGetServerList]: GameServer[];
+  }
+}
+
 /** Where the player chooses a server: in a browser by area, in the app page by page as the platform tells them. */
 export class PanelLoginServerMediator extends BaseMediator<'Login_Win_Server'> {
   static readonly NAME = 'PanelLoginServerMediator';

@@ -25,6 +25,12 @@ const { SHOWTASK } = screenNotes.PanelMainCityMediator;
 
 const entries = <K extends string, V>(table: Record<K, V>) => Object.entries(table) as [K, V][];
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    [SHOWTASK]: TaskData | -1;
+  }
+}
+
 /** The main city: the buildings and buttons that lead to most of the game. */
 export class PanelMainCityMediator extends BaseMediator<'Com_main_win'> {
   static readonly NAME = 'PanelMainCityMediator';

@@ -26,6 +26,12 @@ const NEWS = [
   NotificationIDs.ID_UpdateHPPlayerStateSync,
 ];
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    [NotificationIDs.ID_ChangeUserInfoIndex]: number;
+  }
+}
+
 /** The top bar: who the player is and what he owns. */
 export class PanelMainUserInfoMediator extends BaseMediator<'Com_Comp_User_Info_Bar'> {
   static readonly NAME = 'PanelMainUserInfoMediator';

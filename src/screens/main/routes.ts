@@ -4,13 +4,23 @@ import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
-import { Battle } from '../../state/battleModes.ts';
+import { Battle, type ShownMode } from '../../state/battleModes.ts';
 import type { Feature } from '../../state/locks.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { SpaceCopyService } from '../../state/SpaceCopyService.ts';
 import { BAG, CITY, FIGHT, GUILD, HEROES, PVE, PVP } from './pages.ts';
 
 const { OPENCARDPAGE, OPENGUILDPAGE } = screenNotes.PanelMainTogglePageMediator;
+
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    [IDs.ID_OpenFightPanelByFast]: ShownMode;
+    [IDs.ID_OpenPanelBagFast]: number | undefined;
+    [IDs.ID_OpenPanelRoleFast]: number | undefined;
+    [IDs.ID_OpenRiChangPanelByFast]: number | undefined;
+    [OPENGUILDPAGE]: number | undefined;
+  }
+}
 
 /** Routes to a page: its screen opens with what the notification brings. */
 export const toPage: Record<string, number> = {

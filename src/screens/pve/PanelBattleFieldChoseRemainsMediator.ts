@@ -7,6 +7,12 @@ import { showBoon } from './boonCards.ts';
 const { ID_OPENPANELBATTLEFIELDCHOSEREMAINS, REFRESHDATA } = screenNotes.PanelBattleFieldChoseRemainsMediator;
 const { ID_OPENPANELBATTLEFIELDINNERBATTLER } = screenNotes.PanelBattleFieldInnerBattleMediator;
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    [REFRESHDATA]: number[];
+  }
+}
+
 /** After a victory on the river: one of three buffs. Whoever leaves finds them again on the board. */
 export class PanelBattleFieldChoseRemainsMediator extends BaseMediator<'Com_BattleField_Win_ChoseRemains'> {
   static readonly NAME = 'PanelBattleFieldChoseRemainsMediator';

@@ -36,6 +36,12 @@ const { CLOSEPANEL } = screenNotes.PanelBattleFieldInnerBattleMediator;
 const CELLS = Array.from({ length: 9 }, (_, i) => i + 1);
 const percent = (thousandths: number) => `+${thousandths / 10}%`;
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    [ID_OPENPANELBATTLEFIELDDEFENDER]: CellRecord;
+  }
+}
+
 /** Before a battle on the river: both sides as they will meet, with the wounds of the run. */
 export class PanelBattleFieldDefenderMediator extends BaseMediator<
   'Com_BattleField_Win_Defender',

@@ -30,6 +30,14 @@ function isHurt(hero: CardData): boolean {
   return left < full;
 }
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    /** none: from where the player can't go */
+    [ID_OEPNPANELBATTLEFIELDRECOVER]: CellRecord | undefined;
+    [SETTYPE]: number;
+  }
+}
+
 /** Heals the heroes of the run: in one of the two springs, or with an eternal stone. */
 export class PanelBattleFieldRecoverMediator extends BaseMediator<
   'Com_BattleField_Win_Recover',

@@ -10,6 +10,12 @@ const { GOTOINNERBATTLESHOP } = screenNotes.PanelShopMainMediator;
 
 const [GREETING, GOODS] = [0, 1];
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    [ID_OPENPANELBATTLEFIELDTRAVELTRADER]: CellRecord | undefined;
+  }
+}
+
 /** A merchant on the river, who lets the player pass without a fight. */
 export class PanelBattleFieldTravelTraderMediator extends BaseMediator<
   'Com_BattleField_Win_Traveltrader',

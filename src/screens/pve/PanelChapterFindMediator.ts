@@ -11,6 +11,13 @@ import {
   starsByChapter,
 } from '../../state/bloodDungeon.ts';
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    /** the chapter that the player has reached */
+    [IDs.ID_OpenHeveanFindCPanel]: number;
+  }
+}
+
 /** The chapters of the bloodline dungeon in which the player has stars, each with the way back to it. */
 export class PanelChapterFindMediator extends BaseMediator<'Com_ChapterFind', number> {
   static readonly NAME = 'PanelChapterFindMediator';

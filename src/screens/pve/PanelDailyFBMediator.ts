@@ -75,6 +75,13 @@ class Stages extends WindowComponent<'Com_DailyFB_Stages'> {
   }
 }
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    /** the dungeon whose tab shows */
+    [IDs.ID_OpenDailyFBPanel]: number;
+  }
+}
+
 /** Five dungeons, of which each can be entered a few times a day. */
 export class PanelDailyFBMediator extends TabbedMediator<'Com_DailyFB_win', number> {
   static readonly NAME = 'PanelDailyFBMediator';

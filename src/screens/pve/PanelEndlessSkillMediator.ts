@@ -17,6 +17,12 @@ const TEAM = 5;
 /** Pages of a hero's place. */
 const [HERO, EMPTY] = [0, 1];
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    [IDs.ID_OpenEndlessSkillPanel]: HPEndlessTowerSkillPush;
+  }
+}
+
 /** Between the legs of a run: one of three buffs, or its end. */
 export class PanelEndlessSkillMediator extends BaseMediator<'Com_chooseSkill_win', HPEndlessTowerSkillPush> {
   static readonly NAME = 'PanelEndlessSkillMediator';

@@ -1,4 +1,4 @@
-import type { VoyageItem } from '../../../generated/protocol/Voyage_pb.ts';
+import type { GetAllRewardRet, GetRewardByID, VoyageItem } from '../../../generated/protocol/Voyage_pb.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { GamePrecedure } from '../../net/GamePrecedure.ts';
 import {
@@ -48,6 +48,17 @@ function askForLists(): void {
 }
 
 const shortOfMeans = () => showSingleInfoConfirm('资源不足');
+
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    [notes.DESPATCHCOMPLETE]: GetRewardByID;
+    [notes.GETREWARD]: GetRewardByID;
+    [notes.GETREWARDALL]: GetAllRewardRet;
+    [notes.VOYAGELISTFINISH]: VoyageItem[];
+    [notes.VOYAGELISTREADY]: VoyageItem[];
+    [notes.VOYAGELISTSTART]: VoyageItem[];
+  }
+}
 
 /** Errands that heroes do by themselves, for hours. */
 export class PanelExPeditionMediator extends BaseMediator<'Com_Expediton_Win_Main'> {

@@ -31,6 +31,13 @@ const RED_STARS = 6;
 /** Pages of a place in the party. */
 const [HERO, EMPTY] = [0, 1];
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    /** none: the errand that was shown last */
+    [ID_OPENPANELEXPEDITIONDETAILMEDIATOR]: Bounty | undefined;
+  }
+}
+
 /** Whom the player sends on an errand. */
 export class PanelExpeditionDetailMeditor extends BaseMediator<'Com_ExpeditionDetail_Win_Main', Bounty> {
   static readonly NAME = 'PanelExpeditionDetailMeditor';

@@ -34,6 +34,15 @@ const [AGAIN, NEXT] = [1, 2];
 
 const tip = (text: string) => TipManager.Instance.ShowFixTip(text);
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    /** a stage */
+    [IDs.ID_OpenHeveanPanelByID]: number;
+    /** a chapter */
+    [IDs.ID_OpenHeveanPanelByFind]: number;
+  }
+}
+
 /** The road of the bloodline dungeon: a chapter of ten stages, with the stars and boxes that they bring. */
 export class PanelHeveanMediator extends BaseMediator<'Com_Heavenstage'> {
   static readonly NAME = 'PanelHeveanMediator';

@@ -12,6 +12,13 @@ interface Asked {
 
 const [QUESTION, RESULT] = [0, 1];
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    [IDs.ID_OpenPanelSpaceCopyAnswerView]: Asked;
+    [IDs.ID_SpaceCopyDataAnswerRes]: BraidAnswerRes;
+  }
+}
+
 /** A question that a guard has left behind. There is one answer to it. */
 export class PanelSpaceCopyAnswerMediator extends BaseMediator<'Com_SpaceCopy_Win_Answer', Asked> {
   static readonly NAME = 'PanelSpaceCopyAnswerMediator';

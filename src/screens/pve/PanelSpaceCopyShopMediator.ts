@@ -10,6 +10,12 @@ import { Shops } from '../../state/shops.ts';
 
 const { TYPE_INIT_INFO, TYPE_BUY_SINGLE } = GlobalVas.ShopInfoType;
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    [IDs.ID_SpaceCopyDataShopRes]: OPShopInfoRet;
+  }
+}
+
 /** A merchant who comes along once, with one thing to sell. */
 export class PanelSpaceCopyShopMediator extends BaseMediator<'Com_SpaceCopy_Win_Shop'> {
   static readonly NAME = 'PanelSpaceCopyShopMediator';

@@ -21,6 +21,13 @@ const REFUSALS: Record<number, [isVain: (target: BraidSoldier) => boolean, why: 
   [DEATH]: [({ hp }) => hp <= 0, '当前目标已阵亡'],
 };
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    /** a potion by its number */
+    [IDs.ID_OpenPanelSpaceCopyUseView]: number;
+  }
+}
+
 /** A potion for one of the squad, or for the guard. */
 export class PanelSpaceCopyUseItemMediator extends BaseMediator<'Com_SpaceCopy_Win_Use', number> {
   static readonly NAME = 'PanelSpaceCopyUseItemMediator';

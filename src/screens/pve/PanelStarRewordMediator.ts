@@ -7,6 +7,12 @@ import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { boxesOf } from '../../state/bloodDungeon.ts';
 import { CLAIMABLE } from '../../state/tasks.ts';
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    [IDs.ID_OpenHeveanStarPanel]: [chapter: number, stars: number];
+  }
+}
+
 /** What a chapter of the bloodline dungeon gives for its stars. */
 export class PanelStarRewordMediator extends BaseMediator<
   'Com_StarReword',

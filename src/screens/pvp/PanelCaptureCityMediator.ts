@@ -24,6 +24,12 @@ const CAMP = 2;
 
 type City = RowOf<'minefight'>;
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    [IDs.ID_OpenCaptureCityPanel]: City;
+  }
+}
+
 /** One of the cities, and all who stand in it. */
 export class PanelCaptureCityMediator extends BaseMediator<'Com_Capture_Win_City', City> {
   static readonly NAME = 'PanelCaptureCityMediator';

@@ -55,6 +55,13 @@ function drawGrid(
 const pictureOf = ({ formation }: Team) =>
   formation ? `ui://Res_Common_Uncompress/formation_${formation.id}` : '';
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    [notes.GETPLAYERDATA]: SkyLadderItemInfo;
+    [notes.INITWITHPLAYER]: FetchCSPlayerInfoRet;
+  }
+}
+
 /** Both teams face to face, before the player challenges somebody on the ladder. */
 export class PanelPVPCSFightPrepareMediator extends BaseMediator<'Com_PVPCSFight_Win_Prepare'> {
   static readonly NAME = 'PanelPVPCSFightPrepareMediator';

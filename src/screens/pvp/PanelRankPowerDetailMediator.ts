@@ -1,4 +1,4 @@
-import type { RankItemInfo } from '../../../generated/protocol/ProfRank_pb.ts';
+import type { HPProfRankingListRet, RankItemInfo } from '../../../generated/protocol/ProfRank_pb.ts';
 import { getNumberStr } from '../../config/format.ts';
 import { textOf } from '../../config/texts.ts';
 import { SQGET_FIRST_RANK_FIRST_DATA_C, SQPROF_RANK_LIST_C, SQPUSH_WORSHIP } from '../../net/requests/pvp.ts';
@@ -37,19 +37,29 @@ const HERO = 1;
 const GUILD = 2;
 const kindOf = (type: number) => (type === GUILDS ? GUILD : type >= HEROES ? HERO : PLAYER);
 
+interface Ranking {
+  rankstate: number;
+  ranktype: number;
+}
+
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    [ID_OPENPANELRANKPOWERDETAILMEDIATOR]: Ranking;
+    [REFRESHBYQIEHUAN]: Ranking;
+    [ReciveData]: HPProfRankingListRet;
+  }
+}
+
 /** One ranking in full. Lists that other screens ask for are kept here, too. */
-export class PanelRankPowerDetailMediator extends BaseMediator<
-  'Com_Rank_Win_RankPowerDetail',
-  { rankstate: number; ranktype: number }
-> {
+export class PanelRankPowerDetailMediator extends BaseMediator<'Com_Rank_Win_RankPowerDetail', Ranking> {
   static readonly NAME = 'PANELRANKPOWERDETAILMEDIATOR_NAME';
   settings = { resGroupName: 'Panel_Rank', window: 'Com_Rank_Win_RankPowerDetail' } as const;
   on = {
-    [ID_OPENPANELRANKPOWERDETAILMEDIATOR]: (ranking: { rankstate: number; ranktype: number }) => {
+    [ID_OPENPANELRANKPOWERDETAILMEDIATOR]: (ranking: Ranking) => {
       MainPlayerData.rankType = ranking.ranktype;
       this.open(ranking);
     },
-    [REFRESHBYQIEHUAN]: ({ ranktype }: { ranktype: number }) => {
+    [REFRESHBYQIEHUAN]: ({ ranktype }: Ranking) => {
       MainPlayerData.rankType = ranktype;
     },
     [ReciveData]: keepRanking,

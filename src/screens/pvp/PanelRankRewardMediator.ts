@@ -17,6 +17,12 @@ const TAKEN = 2;
 
 const stateOf = (id: number) => (hasTaken(id) ? TAKEN : holderOf(id) ? REACHED : NOT_YET);
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    [ID_OPENPANELRANKREWARDMEDIATOR]: { ranktype: number };
+  }
+}
+
 /** What the server pays everyone, once somebody has been the first to reach it. */
 export class PanelRankRewardMediator extends BaseMediator<'Com_Rank_Win_Reward', { ranktype: number }> {
   static readonly NAME = 'PANELRANKREWARDMEDIATOR_NAME';

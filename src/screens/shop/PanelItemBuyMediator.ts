@@ -14,6 +14,12 @@ import { held } from '../../state/held.ts';
 import { GetItemCountByItemId, getOwnedCount } from '../../state/items.ts';
 import { type Goods, priceOf } from '../../state/shops.ts';
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    [NotificationIDs.ID_OpenPanelShopItemBuy]: Goods;
+  }
+}
+
 /** Asks how many of something a player wants to buy. */
 export class PanelItemBuyMediator extends BaseMediator<'Com_BuyItem_win', Goods> {
   static readonly NAME = 'PanelItemBuyMediator';

@@ -14,6 +14,13 @@ import { VipLevels } from './VipLevels.ts';
 /** the tab's place: where one pays */
 const PRODUCTS = 0;
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    /** the tab */
+    [NotificationIDs.ID_OpenPanelRecharge]: number | undefined;
+  }
+}
+
 /** What can be had for money, and what it brings. */
 export class PanelRechargeMediator extends ActivityMediator<'Com_Recharge_Win_Main'> {
   static readonly NAME = 'PanelRechargeMediator';

@@ -56,6 +56,21 @@ function ask(type: number, shop: Shop | undefined): void {
   if (shop) waiting(SQSHOP_C).SendInfo(type, shop.id);
 }
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    /** 1 for the limited exchange, which asks for its goods itself */
+    [notes.GETINIT]: 1 | undefined;
+    [notes.INITRANDOMLIST]: OneShop;
+    /** the ways to one of the shops */
+    [notes.GOTOCOMPITITIONSHOP]: number;
+    [notes.GOTOINNERBATTLESHOP]: number;
+    [notes.GOTOSPRITESHOP]: number;
+    [notes.GOTOGROUPSHOP]: number;
+    [notes.GOTOCHUANHUNSHOP]: number;
+    [NotificationIDs.ID_OpenPanelShop]: OneShop | undefined;
+  }
+}
+
 /** The market: all shops in one window. It opens when the server lists the goods of one, and shows where that stands. */
 export class PanelShopMainMediator extends BaseMediator<'Com_Shop_Win_Main', OneShop> {
   static readonly NAME = 'PanelShopMainMediator';

@@ -3,6 +3,7 @@ import type { HPMsgPush } from '../../../generated/protocol/Friend_pb.ts';
 import { textOf } from '../../config/texts.ts';
 import { code } from '../../net/code.ts';
 import { SQFRIEND_APPLY_LIST_C_VALUE } from '../../net/requests/social.ts';
+import { onEnter } from '../../platform/ui/enter.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { showDot } from '../../shell/dots.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
@@ -28,6 +29,15 @@ const TABS = [
   { title: '私聊', channel: 'private' },
   { title: '系统', channel: 'system' },
 ] as const;
+
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    /** the tab, from 1 on; the world's unless it is given */
+    [NotificationIDs.ID_OpenChatPanel]: number | undefined;
+    [NotificationIDs.ID_OnPushChatRecv]: HPPushChat;
+    [NotificationIDs.ID_OnHpMsgPushRecv]: HPMsgPush;
+  }
+}
 
 /** The chat: what the world, the guild, other players and the game say. */
 export class PanelChatMediator extends BaseMediator<'Com_chat_win', number | undefined> {
@@ -80,10 +90,7 @@ export class PanelChatMediator extends BaseMediator<'Com_chat_win', number | und
       picker.visible = !picker.visible;
     };
     ui.m_n19.onclick = () => this.send();
-    // in Safari the Enter that confirms a word comes after the composing, as key 229
-    input.onkeydown = ({ key, isComposing, keyCode }) => {
-      if (key === 'Enter' && !isComposing && keyCode !== 229) this.send();
-    };
+    onEnter(input, () => this.send());
     // a button would take the focus, and with it the phone's keyboard, from who goes on writing
     ui.m_foot.onpointerdown = event => {
       if (event.target !== input) event.preventDefault();

@@ -45,6 +45,14 @@ function found({ PlayerInfo }: HPSeeOtherPlayerInfoRet): Stranger[] {
   return [{ id: PlayerInfo.PlayerId, ...knownUser(PlayerInfo.PlayerInfo) }];
 }
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    [notes.SEEOTHERPLAYERINFO]: HPSeeOtherPlayerInfoRet;
+    [notes.ADDFRIENDINBLACKLIST]: number | string;
+    [notes.REFRESHRECOMMENDLIST]: HPFriendRecommendRet;
+  }
+}
+
 /** Players who might become friends: some whom the server recommends, or one who is looked for. */
 export class PanelFriendAddMediator extends BaseMediator<'Com_Friend_Win_Add_Friend'> {
   static readonly NAME = 'PanelFriendAddMediator';

@@ -139,6 +139,13 @@ class People extends WindowComponent<'Com_Friend_People'> {
   }
 }
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    [notes.RECIVEGIFTALL]: HPSendGiftList;
+    [notes.SENDGIFT]: HPSendGift;
+  }
+}
+
 /** Friends, the gifts that they send, who wants to be one, and who may not. */
 export class PanelFriendMainMediator extends TabbedMediator<'Com_Friend_Win_Main'> {
   static readonly NAME = 'PanelFriendMainMediator';

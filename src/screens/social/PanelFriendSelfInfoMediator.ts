@@ -56,6 +56,18 @@ function viewOf({ PlayerInfo: found, IsFriend }: HPSeeOtherPlayerInfoRet): View 
   };
 }
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    /** what the list that he stands in tells of him, for the time until the server does */
+    [notes.ID_OpenPanelFriendSelfInfo]: UserEntry | undefined;
+    /** from the ladder of all servers; his heroes come by SHOWPLAYERINFOINKUAFU, which opens the card */
+    [notes.KUAFUPLAYERDATA]: SkyLadderItemInfo;
+    [notes.SHOWPLAYERINFOINKUAFU]: FetchCSPlayerInfoRet;
+    /** false for the player himself */
+    [notes.SHOWPLAYERINFO]: HPSeeOtherPlayerInfoRet | false;
+  }
+}
+
 /** Who another player is, and what can be done with him. */
 export class PanelFriendSelfInfoMediator extends BaseMediator<
   'Com_Friend_Win_SelfInfo',

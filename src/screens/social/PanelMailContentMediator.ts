@@ -14,6 +14,12 @@ import { mailText, mailTitle } from './mailText.ts';
 const { NEWS } = screenNotes.PanelMailMainMediator;
 const TAKE = 0;
 
+declare module '../../shell/brings.ts' {
+  interface Brings {
+    [NotificationIDs.ID_OpenPanelMailContent]: MailInfo;
+  }
+}
+
 /** One mail, with what came with it. */
 export class PanelMailContentMediator extends BaseMediator<'Com_Mail_Win_Content', MailInfo> {
   static readonly NAME = 'PanelMailContentMediator';

@@ -31,6 +31,9 @@ export class NativeService extends BaseService {
     native.addCallback('sendToJS', message => this.GetMessageFromNative(message));
   }
 
+  /** The app stays logged in. */
+  onClearData(): void {}
+
   GetMessageFromNative(message: string): void {
     const [event, payload] = message.split('|');
     // the payload holds a login token: it is not for the log
