@@ -227,15 +227,20 @@ test('what is asked on a dead line counts as refused', () => {
 test('an answer knows whether the player has left the page on which he asked', async () => {
   const line = play();
   const isLeft: boolean[] = [];
-  SocketManager.onFrame = () => isLeft.push(underWay.isLeft);
-  for (const leaves of [false, true]) {
+  let leads = false;
+  SocketManager.onFrame = () => {
+    if (leads) CloseAllWindowEx();
+    isLeft.push(underWay.isLeft);
+  };
+  for (const leaves of ['nobody', 'the answer', 'the player']) {
     act(DRAW_C).SendInfo();
     await tapped();
-    if (leaves) CloseAllWindowEx();
+    leads = leaves === 'the answer';
+    if (leaves === 'the player') CloseAllWindowEx();
     line.onmessage!({ data: encode(DRAW_C, null).buffer });
     answer(line);
   }
-  expect([isLeft, underWay.isLeft]).toEqual([[false, false, true, true], false]);
+  expect([isLeft, underWay.isLeft]).toEqual([[false, false, false, false, true, true], false]);
 });
 
 test('only a heartbeat without an answer proves that a line is dead, however long the client has slept', async () => {

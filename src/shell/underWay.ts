@@ -42,6 +42,7 @@ class Round {
 /** The oldest first. Only the last one may still lack its heartbeat. */
 const rounds: Round[] = [];
 let isReading = false;
+let isLeft = false;
 
 /** The round to which another request belongs. */
 function current(): Round {
@@ -101,19 +102,23 @@ export const underWay = {
     else end();
   },
 
-  /** Handles what has come from the server. */
+  /** Handles what has come from the server. An answer may lead the player to another page, such as to a battle. */
   read(handle: () => void): void {
+    const asked = underWay.any ? rounds[0] : undefined;
     isReading = true;
+    isLeft = !!asked && asked.page !== page.now;
     try {
       handle();
     } finally {
+      if (asked && !isLeft) asked.page = page.now;
       isReading = false;
+      isLeft = false;
     }
   },
 
-  /** Whether the player has left the page on which he asked for what the server answers just now. */
+  /** Whether the player had left the page on which he asked for what the server answers just now. */
   get isLeft(): boolean {
-    return isReading && underWay.any && rounds[0].page !== page.now;
+    return isLeft;
   },
 
   /** Nobody waits any longer. */
