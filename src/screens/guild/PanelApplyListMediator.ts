@@ -20,7 +20,7 @@ export class PanelApplyListMediator extends BaseMediator<'Com_apply_win'> {
   settings = { resGroupName: 'Panel_Guild', window: 'Com_apply_win' } as const;
   on = { [IDs.ID_OpenGuildApplyListPanel]: () => this.open() };
   whileShown = { [IDs.ID_GetNewGuildApplyOPRRet]: SQGUILD_APPLY_LIST_C.SendInfo };
-  drawOn = [IDs.ID_GetNewGuildApplyList];
+  drawOn = [IDs.ID_GetNewGuildApplyList, IDs.ID_InitNewGuildPlayerInfo];
 
   OnEnable(): void {
     // it says how long ago each was here
