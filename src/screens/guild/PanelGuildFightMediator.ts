@@ -9,7 +9,6 @@ import {
   SQGUILD_FIGHT_PLAYER_INFO_C,
   SQGUILD_FIGHT_RECORD_C,
 } from '../../net/requests/guild.ts';
-import { waiting } from '../../net/sender.ts';
 import { faceOf, openPlayerCard } from '../../parts/users.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
@@ -51,7 +50,7 @@ export class PanelGuildFightMediator extends BaseMediator<'Com_guildfight_win'> 
   InitUI(): void {
     super.InitUI();
     const { ui } = this;
-    ui.m_n9.onclick = () => waiting(SQGUILD_FIGHT_RECORD_C).SendInfo();
+    ui.m_n9.onclick = SQGUILD_FIGHT_RECORD_C.SendInfo;
     ui.m_n10.onclick = () => {
       const war = MainPlayerData.GuildWar;
       if (war) sendNotification(IDs.ID_OpenGuildWanFaPanel, war);

@@ -1,5 +1,5 @@
 import { code } from '../../net/code.ts';
-import { SQMAIL_GET_C, SQMAIL_INFO_C, SQUSE_CDK_C } from '../../net/requests/social.ts';
+import { SQMAIL_GET_C, SQMAIL_INFO_C, SQMAIL_SEEN, SQUSE_CDK_C } from '../../net/requests/social.ts';
 import { TabbedMediator } from '../../parts/TabbedMediator.ts';
 import { Tabs } from '../../parts/Tabs.ts';
 import type { Ui } from '../../platform/ui/component.ts';
@@ -19,7 +19,6 @@ const { RELINK, NEWS } = screenNotes.PanelMailMainMediator;
 /** What a request is for, beside taking one mail's rewards. */
 const DELETE_READ = 1;
 const TAKE_ALL = 2;
-const READ = 3;
 
 const dots = (kind: number): Dots => [[() => !hasUnread(kind), RedType.RED_MAIL]];
 
@@ -56,7 +55,7 @@ class Letters extends WindowComponent<'Com_Mail_Letters'> {
       row.onclick = () => {
         if (!Item.length && !readed) {
           // the server answers nothing
-          SQMAIL_GET_C.SendInfo(mail.Id, READ, mail.MailClassify);
+          SQMAIL_SEEN.SendInfo(mail.Id, mail.MailClassify);
           closeMails([mail.Id]);
           sendNotification(NEWS);
         }
