@@ -62,13 +62,14 @@ export class PanelGuildFightMediator extends BaseMediator<'Com_guildfight_win'> 
       control.onclick = () => this.turn(control === ui.m_n18 ? ENEMY : OWN);
   }
 
+  /** Who held a stronghold yesterday may have left. */
   OnEnable(): void {
-    this.turn(ENEMY);
+    MainPlayerData.NewGuildGraPlayerInfo = [];
+    this.side = ENEMY;
+    this.draw();
   }
 
   askServer(): void {
-    MainPlayerData.NewGuildGraPlayerInfo = [];
-    this.draw();
     SQGUILD_FIGHT_FIGHT_DATA_C.SendInfo();
     SQGUILD_FIGHT_PLAYER_INFO_C.SendInfo();
   }
