@@ -72,6 +72,10 @@ const question = (text: string, kind: number, parameter?: number) => [
   'ID_OpenPanelInfoConfirm',
   [1, '提示', text, kind, parameter, undefined, undefined],
 ];
+const noRoom = [
+  'ID_OpenPanelInfoConfirm',
+  expect.arrayContaining([expect.stringContaining('武将背包空间不足'), expect.any(Function)]),
+];
 const toast = (text: string) => ['ID_ErrorCode', text];
 
 beforeEach(() => {
@@ -85,7 +89,7 @@ test.each([
   ['the last of the day', 1, 1, () => draws({}, 19), {}, request(1, 0, 0)],
   ['one too many', 1, 1, () => draws({}, 20), {}, toast('今日剩余招募次数不足')],
   ['ten when nine are left', 1, 10, () => draws({}, 11), {}, toast('今日剩余招募次数不足')],
-  ['ten into nine places', 3, 10, draws, { cardMaxCount: 9 }, notice('武将背包空间不足')],
+  ['ten into nine places', 3, 10, draws, { cardMaxCount: 9 }, noRoom],
   ['one without money', 3, 1, draws, { friendValue: 9 }, notice('资源不足')],
   ['ten for friendship', 3, 10, draws, {}, request(3, 0, 1)],
   [
