@@ -79,14 +79,17 @@ export function canDraw(type: number, count = 1): boolean {
 }
 
 /**
- * What ten draws take in currency when the tokens, of which there are some, do not pay for all. Only advanced ones take
+ * What ten draws take in tokens and in currency when the tokens, of which there are some, do not pay for all. Only advanced ones take
  * the tokens first; others take both together if neither is enough alone.
  */
 export function drawRest(type: number): { token: ItemEntry; money: ItemEntry } | undefined {
   if (type !== DRAW.ADVANCED && drawPrices(type).some(price => pays(price) >= TEN)) return undefined;
   const { token, money, byTokens, byMoney } = means(type);
   if (!token || !money || !byTokens || byTokens >= TEN || byTokens + byMoney < TEN) return undefined;
-  return { token, money: { ...money, itemCount: (TEN - byTokens) * money.itemCount } };
+  return {
+    token: { ...token, itemCount: byTokens * token.itemCount },
+    money: { ...money, itemCount: (TEN - byTokens) * money.itemCount },
+  };
 }
 
 /** The tab of the hero hall where heroes are given up. */
