@@ -98,7 +98,7 @@ const SACRIFICE = 2;
 /** Whether so many more heroes find room. If not, the player is told, and shown where he can make some. */
 export function hasHeroRoom(count = 1, lack = `${textOf('@Hero')}背包空间不足`): boolean {
   if (getPlayerMaxCardCount() >= CardService.instance.getAllCardsCount() + count) return true;
-  const question = `${lack}。\n献祭多余的${textOf('@Hero')}可以腾出空位，是否前往武将殿？`;
+  const question = `${lack}，\n是否前往武将殿献祭多余的${textOf('@Hero')}？`;
   const leave = () => sendNotification(NotificationIDs.ID_OpenPanelRoleShrine, SACRIFICE);
   showDoubleInfoConfirm(question, undefined, undefined, undefined, leave);
   return false;
