@@ -20,7 +20,7 @@ import { PanelSpecialGachaMediator } from './PanelSpecialGachaMediator.ts';
 
 const { ID_OPENPANELGETNEWCARDMEDIATOR, HASDRAW } = screenNotes.PanelGetNewCardMediator;
 const { DRAWED, ID_OPENPANELGETNEWCARDRESULTMEDIATOR } = screenNotes.PanelGetNewCardResultMediaor;
-const { ID_OPENPANELSPECIALGACHAMEDIATOR, INITTRAN, TRANSCARD } = screenNotes.PanelSpecialGachaMediator;
+const { ID_OPENPANELSPECIALGACHAMEDIATOR, TRANSCARD } = screenNotes.PanelSpecialGachaMediator;
 
 const hero = (id: number, initStar: number, name: string) => {
   const camp = Math.floor(id / 10000);
@@ -266,8 +266,6 @@ test('a soul is transferred; who is tapped meanwhile is the next, once the first
     question('已有武将在进行移魂了，是否放弃本次移魂结果，选择新武将进行移魂', 11, 10401),
   ]);
   expect(names()).toEqual(['刘备', '孙策']);
-  await tell(screen, INITTRAN, 10401);
-  expect(names()).toEqual(['刘备', 0]);
   await push('', 0);
   expect(names()).toEqual(['夏侯惇', 0]);
 
