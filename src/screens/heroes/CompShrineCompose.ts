@@ -58,6 +58,7 @@ export class CompShrineCompose extends WindowComponent<'Com_Shrine_Compose', num
       this.asked = this.chosen;
       if (this.asked) sendStarUp(this.asked);
     };
+    this.chosen = undefined;
     super.onShow();
   }
 
@@ -65,8 +66,8 @@ export class CompShrineCompose extends WindowComponent<'Com_Shrine_Compose', num
     this.plans = [...CardService.instance.planFirstStars(STAR_LIMIT)]
       .filter(({ defId }) => !this.data || getConfigByDefId(defId)?.camp === this.data)
       .sort((a, b) => order(lookOf(a), lookOf(b)));
-    const { cardComposeTempData: former } = CardService.instance;
-    const place = this.plans.findIndex(({ defId }) => defId === former?.defId);
+    // after a rise, too: the next tap must not take heroes for somebody else
+    const place = this.plans.findIndex(({ defId }) => defId === this.chosen?.defId);
     const kept = keptPlan(this.plans[place]);
     if (kept) this.plans[place] = kept;
     this.choose(this.plans[place] ?? this.plans[0]);
