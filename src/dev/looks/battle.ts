@@ -19,6 +19,8 @@ const fight =
   async () => {
     ask();
     await until(() => battleOf(mode));
+    // who has not tapped for it himself is not led there
+    send(IDs.ID_OpenFightPanelByFast, mode);
     await until(() => logOf(mode).length > lines, 500);
   };
 
