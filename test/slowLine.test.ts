@@ -1,4 +1,4 @@
-import { afterEach, expect, test } from 'vitest';
+import { afterEach, expect, test, vi } from 'vitest';
 import { orders } from '../server/orders.ts';
 import { code } from '../src/net/code.ts';
 import { decode } from '../src/net/frame.ts';
@@ -32,10 +32,12 @@ test('on a slow line is done once what a player taps for again and again', async
   await enter(page, url, 'hastydemo');
   const cross = page.locator('[aria-label="关闭"]:visible').last();
   for (const [request, words, ...way] of WISHES) {
-    // the last one's result may still open, and some windows go by themselves
-    while (await cross.isVisible()) await cross.click({ timeout: 1000 }).catch(() => {});
-    for (const step of [pageOf('主城'), ...way])
-      await page.locator(step).filter({ visible: true }).first().click();
+    // through whatever the last wish has opened
+    await vi.waitFor(async () => {
+      if (await cross.isVisible()) await cross.click({ timeout: 1000 });
+      await page.click(pageOf('主城'), { timeout: 1000 });
+    }, 60_000);
+    for (const step of way) await page.locator(step).filter({ visible: true }).first().click();
     const button = page.locator(`text=${words}`).filter({ visible: true }).last();
     await button.waitFor();
     orders.slow(60_000);

@@ -109,7 +109,7 @@ export class List<Row extends Component = Component> {
       if (!this.#virtual) return;
       this.#beyond = OVERSCAN;
       this.#draw(false);
-      this.#awaitRest(REST_MS, () => this.#drawAhead());
+      this.#awaitRest(REST_MS);
     });
     el.addEventListener('click', event => this.#tap(event));
     // the player's own scroll counts more than ours
@@ -311,16 +311,16 @@ export class List<Row extends Component = Component> {
       }
       // without an item there is no row to measure
       if (this.#count) this.#draw(former?.width !== this.#measure().width);
-      this.#awaitRest(OPENING_MS, () => this.#drawBeyond());
+      this.#awaitRest(OPENING_MS);
     }
     const later = this.#later;
     this.#later = undefined;
     later?.();
   }
 
-  #awaitRest(ms: number, act: () => void): void {
+  #awaitRest(ms: number): void {
     clearTimeout(this.#rest);
-    this.#rest = setTimeout(act, ms);
+    this.#rest = setTimeout(() => this.#drawAhead(), ms);
   }
 
   #tap(event: MouseEvent): void {
@@ -396,28 +396,27 @@ export class List<Row extends Component = Component> {
     return { ...around, from, to };
   }
 
-  /** A line at a time, so that the window opens sooner, and nothing waits for them. */
-  #drawBeyond(): void {
-    if (this.#beyond >= OVERSCAN) return;
-    whenIdle(() => {
-      if (!this.el.clientHeight) return;
-      this.#beyond++;
-      this.#draw(false);
-      this.#drawBeyond();
-    });
-  }
-
-  /** A row at a time, so that nothing waits for it, until the next scroll. */
+  /**
+   * What is around the view: the lines for a fast scroll, and all records once the player has scrolled. A little at a
+   * time, so that nothing waits for it, until the next scroll.
+   */
   #drawAhead(): void {
-    if (!this.#records || this.#rows.length >= Math.min(this.#count, KEPT)) return;
+    const isNear = this.#beyond < OVERSCAN;
+    const more = this.#scrolled && this.#records && this.#rows.length < Math.min(this.#count, KEPT);
+    if (!isNear && !more) return;
     const rest = this.#rest;
     whenIdle(() => {
       const grid = this.#view?.grid;
       if (rest !== this.#rest || !this.el.clientHeight || !grid) return;
-      let { from, to } = this.#around(this.#view!, false);
-      if (to < this.#count) to++;
-      else from--;
-      this.#drawRows({ from, to, grid }, false);
+      if (isNear) {
+        this.#beyond++;
+        this.#draw(false);
+      } else {
+        let { from, to } = this.#around(this.#view!, false);
+        if (to < this.#count) to++;
+        else from--;
+        this.#drawRows({ from, to, grid }, false);
+      }
       this.#drawAhead();
     });
   }
