@@ -1,3 +1,4 @@
+import { clock } from '../platform/clock.ts';
 import { underWay } from './underWay.ts';
 
 let questions = 0;
@@ -7,8 +8,10 @@ export function askFor(el: HTMLElement, ask: () => void): void {
   ask();
   const question = String(++questions);
   el.dataset.asks = question;
-  underWay.whenAnswered(() => {
+  const answered = () => {
     // unless more has been asked since
     if (el.dataset.asks === question) delete el.dataset.asks;
-  });
+  };
+  // the answer is drawn on the next frame
+  underWay.whenAnswered(() => clock.onNextFrame(answered));
 }

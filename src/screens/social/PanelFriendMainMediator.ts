@@ -121,6 +121,8 @@ class People extends WindowComponent<'Com_Friend_People'> {
     const people = kind.people().filter(({ PlayerId }) => !isLeaving(PlayerId));
     ui.m_page.selectedIndex = kind.row;
     ui.m_lab_desc.textContent = `${textOf(kind.count)}${people.length}/${GameConfig.LimitFriendList}`;
+    // nobody is only counted once the server has told it
+    ui.m_lab_desc.classList.toggle('answer', !people.length);
     ui.m_n45.textContent = getNumberStr(MainPlayerData.PlayerInfo?.friendValue ?? 0, 2);
     ui.m_empty.textContent = kind.empty;
     ui.m_btn_delete.hidden = isDeleting;
