@@ -41,6 +41,8 @@ class Round {
 
 /** The oldest first. Only the last one may still lack its heartbeat. */
 const rounds: Round[] = [];
+/** that of the latest request, also when it had been on its way already */
+let latest: Round | undefined;
 let isReading = false;
 let isLeft = false;
 
@@ -71,11 +73,14 @@ export const underWay = {
   /** Answers whether a request is to be sent. */
   begin(opcode: number, bytes: Uint8Array | null, manner: Manner): boolean {
     const body = String(bytes);
-    const alike = rounds.flatMap(({ requests }) => requests).filter(request => request.opcode === opcode);
-    const same = manner === 'set' ? alike.slice(-1) : alike;
-    if (manner !== 'ask' && same.some(request => request.body === body)) return false;
-    current().requests.push({ opcode, body });
-    return true;
+    const alike = rounds
+      .flatMap(round => round.requests.map(request => ({ ...request, round })))
+      .filter(request => request.opcode === opcode);
+    const same = (manner === 'set' ? alike.slice(-1) : alike).find(request => request.body === body);
+    const isNew = manner === 'ask' || !same;
+    latest = isNew ? current() : same.round;
+    if (isNew) latest.requests.push({ opcode, body });
+    return isNew;
   },
 
   /** A heartbeat goes out. */
@@ -95,10 +100,9 @@ export const underWay = {
     }
   },
 
-  /** Calls `end` once all that has been asked so far is answered, or lost with the connection. */
+  /** Calls `end` once the latest request is answered, or lost with the connection. */
   whenAnswered(end: () => void): void {
-    const last = rounds.at(-1);
-    if (last) last.ends.add(end);
+    if (latest && rounds.includes(latest)) latest.ends.add(end);
     else end();
   },
 
