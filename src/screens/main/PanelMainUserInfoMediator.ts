@@ -1,4 +1,3 @@
-import type { PlayerInfo } from '../../../generated/protocol/Player_pb.ts';
 import { isUndecided } from '../../battle/watching.ts';
 import { getNumberStr } from '../../config/format.ts';
 import { RES } from '../../parts/itemBox.ts';
@@ -53,9 +52,6 @@ export class PanelMainUserInfoMediator extends BaseMediator<'Com_Comp_User_Info_
     },
   };
 
-  /** what he has of each currency, and what the bar shows of it */
-  private readonly amounts: Record<number, { known: number; shown: number }> = {};
-
   onRegister(): void {
     drawAfterBattles(this);
   }
@@ -70,29 +66,19 @@ export class PanelMainUserInfoMediator extends BaseMediator<'Com_Comp_User_Info_
 
   draw(): void {
     const player = MainPlayerData.PlayerInfo;
-    if (!player) return;
-    this.drawAmounts(player);
-    if (isUndecided()) return;
+    if (!player || isUndecided()) return;
     // the power stands in a line of its own
     showOwnPlayer(this.ui.m_comp_user_data, false);
     const power = Number(player.combat);
     this.ui.m_lab_power.textContent = power < 10000 ? String(power) : `${(power / 10000).toFixed(2)}万`;
     showExperience(this.ui.m_comp_exp_progress);
-  }
-
-  /** What he pays goes at once, also while a battle's gains wait for its end. */
-  private drawAmounts({ Gold, Coin, cardExp }: PlayerInfo): void {
     for (const [currency, item, amount] of [
-      [this.ui.m_comp_currency_1, GOLD, Gold],
-      [this.ui.m_comp_currency_2, COINS, Coin],
-      [this.ui.m_comp_currency_3, HERO_EXPERIENCE, cardExp],
+      [this.ui.m_comp_currency_1, GOLD, player.Gold],
+      [this.ui.m_comp_currency_2, COINS, player.Coin],
+      [this.ui.m_comp_currency_3, HERO_EXPERIENCE, player.cardExp],
     ] as const) {
       currency.m_loader_icon.url = `${RES}item${item}`;
-      const has = Number(amount);
-      const { known, shown } = this.amounts[item] ?? { known: has, shown: has };
-      const left = isUndecided() ? Math.max(0, shown + Math.min(0, has - known)) : has;
-      this.amounts[item] = { known: has, shown: left };
-      currency.m_lab_count.textContent = getNumberStr(left, 2);
+      currency.m_lab_count.textContent = getNumberStr(amount, 2);
     }
   }
 }
