@@ -24,8 +24,8 @@ declare module '../../shell/brings.ts' {
 export class PanelEightMediator extends BaseMediator<'Com_eight_win'> {
   static readonly NAME = 'PanelEightMediator';
   settings = { resGroupName: 'Panel_Eight', window: 'Com_eight_win' } as const;
-  on = { [IDs.ID_OpenPanelEightLoginPanel]: () => this.open() };
-  whileShown = {
+  on = {
+    [IDs.ID_OpenPanelEightLoginPanel]: () => this.open(),
     [IDs.ID_UpdateEightLoginReward]: ({ gotAwardCfgId }: HPFreshEightLoginReward) =>
       sendNotification(
         IDs.ID_OpenPanelGetRewards,

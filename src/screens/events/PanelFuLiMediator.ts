@@ -37,8 +37,6 @@ export class PanelFuLiMediator extends ActivityMediator<'Com_FuLi_Win_Main'> {
   on = {
     [IDs.ID_OpenPanelFuLi]: (tab?: number) => this.open(tab),
     [IDs.ID_ClosePanelFuLi]: () => this.Show(false),
-  };
-  whileShown = {
     [IDs.ID_UpdateSignRewardData]: () => SQACTIVITY202_SIGNIN_INFO_C.SendInfo(),
     [IDs.ID_HPActivity201DrawRet]: ({ goodsId }: HPActivity201DrawRet) => this.turntable.take(goodsId),
   };

@@ -24,8 +24,8 @@ declare module '../../shell/brings.ts' {
 export class PanelOnLineTimeMediator extends BaseMediator<'Com_online_win'> {
   static readonly NAME = 'PanelOnLineTimeMediator';
   settings = { resGroupName: 'Panel_OnLineTime', window: 'Com_online_win' } as const;
-  on = { [IDs.ID_OpenPanelOnlineTimePanel]: () => this.open() };
-  whileShown = {
+  on = {
+    [IDs.ID_OpenPanelOnlineTimePanel]: () => this.open(),
     [IDs.ID_UpdateOnlineRewardData]: ({ gotAwardCfgId }: HPTotalOnlineTimeReward) =>
       sendNotification(
         IDs.ID_OpenPanelGetRewards,

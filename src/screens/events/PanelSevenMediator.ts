@@ -1,3 +1,4 @@
+import type { HPSevenDayAward } from '../../../generated/protocol/Activity_pb.ts';
 import { textOf } from '../../config/texts.ts';
 import {
   SQACTIVITY_SEVEN_GET_AWARD_C,
@@ -43,6 +44,8 @@ declare module '../../shell/brings.ts' {
   interface Brings {
     /** which of the two events */
     [IDs.ID_OpenPanelSevenPanel]: { type: number };
+    /** a pack of one of them was bought */
+    [IDs.ID_HPSevenDayAward]: { type: number; data: HPSevenDayAward };
   }
 }
 
@@ -50,8 +53,10 @@ declare module '../../shell/brings.ts' {
 export class PanelSevenMediator extends BaseMediator<'Com_Seven_Main_Win', { type: number }> {
   static readonly NAME = 'PanelSevenMediator';
   settings = { resGroupName: 'Panel_Seven', window: 'Com_Seven_Main_Win' } as const;
-  on = { [IDs.ID_OpenPanelSevenPanel]: (event: { type: number }) => this.open(event) };
-  whileShown = { [IDs.ID_HPSevenDayAward]: () => SQACTIVITY_SEVEN_INFO_C.SendInfo(this.body.type) };
+  on = {
+    [IDs.ID_OpenPanelSevenPanel]: (event: { type: number }) => this.open(event),
+    [IDs.ID_HPSevenDayAward]: ({ type }: { type: number }) => SQACTIVITY_SEVEN_INFO_C.SendInfo(type),
+  };
   drawOn = [IDs.ID_HPSevenDayInfo, TASKBASE, TASKINFO];
   private chosenDay = 1;
   /** the place of its tab */

@@ -42,12 +42,12 @@ export class PanelTimeActivityMediator extends ActivityMediator<'Com_TimeAct_Win
   on = {
     [IDs.ID_OpenPanelTimeActivity]: () => this.open(undefined),
     [IDs.ID_ClosePanelTimeActivity]: () => this.Show(false),
-  };
-  whileShown = {
-    [IDs.ID_GetLimitTimeExchangeShopItem]: (goods: OPShopInfoRet) => this.exchange.sell(goods),
     [IDs.ID_ActivityTime403DrawRet]: (drawn: HPActivity403DrawRet) => this.light.take(drawn),
     [IDs.ID_Activity404DrawRet]: (drawn: HPGetActivity404DrawRet) => this.wish.take(drawn),
     [IDs.ID_Activity404ChooseRet]: () => SQACTIVITY_404_INFO.SendInfo(),
+  };
+  whileShown = {
+    [IDs.ID_GetLimitTimeExchangeShopItem]: (goods: OPShopInfoRet) => this.exchange.sell(goods),
   };
   drawOn = [
     // what the exchange and the draws take

@@ -131,9 +131,15 @@ test('a draw is rolled to and then shown; ten show at once, and so does what is 
   screen.handleNotification({ name: IDs.ID_HPActivity201DrawRet, body: draw(14) });
   ui.m_list_nav.row(0)!.el.click();
   clock.step(9000);
-  expect([sent.at(-2), page.el.checkVisibility()]).toEqual([result(1, 1, 4), false]);
+  const won = (itemCount: number) => ['ID_OpenPanelGetRewards', [{ itemType: 10000, itemId: 1002, itemCount }]];
+  expect([sent.at(-2), page.el.checkVisibility()]).toEqual([won(4), false]);
+  // what he has won shows also when he has left before the answer
+  screen.Show(false);
+  screen.handleNotification({ name: IDs.ID_HPActivity201DrawRet, body: draw(15) });
+  expect(sent.at(-2)).toEqual(won(5));
 
-  // … or after a logout, where it must not open over the login screen
+  // … but not over the login screen, after a logout
+  await tell(screen, IDs.ID_OpenPanelFuLi, 1);
   screen.handleNotification({ name: IDs.ID_HPActivity201DrawRet, body: draw(14) });
   ServiceManager.clearData();
   sent.length = 0;

@@ -50,7 +50,7 @@ export class LightChase extends WindowComponent<'Com_TimeAct_Turn'> {
     this.drawButtons();
   }
 
-  /** What the server has drawn: the light runs to one piece, several show at once. */
+  /** What the server has drawn: the light runs to one piece, several show at once, as for a player who has left. */
   take({ goodsId: drawn }: HPActivity403DrawRet): void {
     this.finish?.();
     const cells = lightCells();
@@ -63,7 +63,8 @@ export class LightChase extends WindowComponent<'Com_TimeAct_Turn'> {
       sendNotification(NotificationIDs.ID_OpenPanelGetRewards, rewards);
       SQACTIVITY_403_DRAW_INFO.SendInfo();
     };
-    if (this.ui.m_btn_skip.checked || drawn.length > 1 || stop < 0) return show();
+    const { el, m_btn_skip } = this.ui;
+    if (el.hidden || m_btn_skip.checked || drawn.length > 1 || stop < 0) return show();
     this.run(stop, show);
     this.draw();
   }
