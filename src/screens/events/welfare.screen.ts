@@ -131,7 +131,10 @@ test('a draw is rolled to and then shown; ten show at once, and so does what is 
   screen.handleNotification({ name: IDs.ID_HPActivity201DrawRet, body: draw(14) });
   ui.m_list_nav.row(0)!.el.click();
   clock.step(9000);
-  const won = (itemCount: number) => ['ID_OpenPanelGetRewards', [{ itemType: 10000, itemId: 1002, itemCount }]];
+  const won = (itemCount: number) => [
+    'ID_OpenPanelGetRewards',
+    [{ itemType: 10000, itemId: 1002, itemCount }],
+  ];
   expect([sent.at(-2), page.el.checkVisibility()]).toEqual([won(4), false]);
   // what he has won shows also when he has left before the answer
   screen.Show(false);
