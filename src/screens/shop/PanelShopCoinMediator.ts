@@ -1,7 +1,7 @@
 import type { ShopItemInfo } from '../../../generated/protocol/Shop_pb.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { getNumberStr } from '../../config/format.ts';
-import { SQSHOP_C } from '../../net/requests/shop.ts';
+import { SQSHOP_C, SQSHOP_INFO_C } from '../../net/requests/shop.ts';
 import { waiting } from '../../net/sender.ts';
 import { showPrice } from '../../parts/costs.ts';
 import type { Ui } from '../../platform/ui/component.ts';
@@ -37,7 +37,7 @@ export class PanelShopCoinMediator extends BaseMediator<'Com_Shop_Win_Coin'> {
   }
 
   askServer(): void {
-    SQSHOP_C.SendInfo(GlobalVas.ShopInfoType.TYPE_INIT_INFO, Shops.COINS);
+    SQSHOP_INFO_C.SendInfo(Shops.COINS);
   }
 
   draw(): void {
