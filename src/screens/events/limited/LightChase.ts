@@ -35,8 +35,7 @@ export class LightChase extends WindowComponent<'Com_TimeAct_Turn'> {
   draw(): void {
     const { ui } = this;
     const { lightChase } = MainPlayerData;
-    // the light may stop while another page shows
-    ui.el.style.visibility = lightChase ? '' : 'hidden';
+    ui.el.toggleAttribute('data-untold', !lightChase);
     if (!lightChase) return;
     showTimeLeft(ui.m_lab_time, LIGHT);
     ui.m_list_cells.fill(lightCells(), (cell, { reward, isGone }) => {

@@ -34,7 +34,7 @@ export class Wish extends WindowComponent<'Com_TimeAct_Draw'> {
   draw(): void {
     const { ui } = this;
     const { wish } = MainPlayerData;
-    ui.visible = !!wish;
+    ui.el.toggleAttribute('data-untold', !wish);
     if (!wish) return;
     const { chooseId, drawNum, diamondDrawNum } = wish;
     const { sure, goldLimit, rewards } = wishRules();

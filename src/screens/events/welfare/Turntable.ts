@@ -64,8 +64,7 @@ export class Turntable extends WindowComponent<'Com_FuLi_Turntable'> {
   draw(): void {
     const { ui, type } = this;
     const told = turntable(type);
-    // not hidden: the pointer may come to rest while another page shows
-    ui.el.style.visibility = told ? '' : 'hidden';
+    ui.el.toggleAttribute('data-untold', !told);
     if (!told) return;
     ui.m_cType.selectedIndex = type === ADVANCED ? 1 : 0;
     for (const [button, own] of [
