@@ -42,7 +42,7 @@ export class Exchange extends WindowComponent<'Com_TimeAct_Exchange'> {
     fillRewards(ui.m_list_exchange, [...OFFERS, ...prize]);
     for (const box of ui.m_list_exchange.rows) box.lab_count.textContent = '';
 
-    const [owned, currency] = (round && getLimitTimeExchangeCurrencyById(round.id)) ?? [0, 0];
+    const [owned, currency] = (round && getLimitTimeExchangeCurrencyById(round.id)) ?? ['', 0];
     ui.m_icon_currency.url = itemPicture(currency);
     ui.m_lab_currency.textContent = find('item', currency)?.name ?? '';
     ui.m_lab_exchange_count.textContent = String(owned);
