@@ -116,7 +116,6 @@ test('an event pays what is reached, and leads to what is not', async () => {
   const { screen, ui } = await open(FIGHTS);
   for (const [i, state] of [2, 1, 0].entries())
     MainPlayerData.eventGoals[i + 1] = create(TaskDataSchema, { taskId: i + 1, schedule: 12, state });
-  MainPlayerData.eventGoals[11010101] = create(TaskDataSchema, { taskId: 11010101 });
   await tell(screen, IDs.ID_HPGetTaskActivityInfoRet, create(Activity.HPGetTaskActivityInfoRetSchema));
   const { rows } = ui.m_comp_goals.m_list;
   expect(rows.map(({ title, state }) => [title.textContent, state.selectedIndex])).toEqual([
@@ -127,11 +126,9 @@ test('an event pays what is reached, and leads to what is not', async () => {
   rows[1].btn_get.click();
   rows[1].btn_get.click();
   expect(sent.splice(0)).toEqual([['ACTIVITY_TASK_ACTIVITY_AWARD_C', { activityId: 208, taskId: 2 }]]);
+  // the way may be locked: then the city would stand there without its icons
   rows[2].btn_go.click();
-  // what opens above the window leaves it open
-  ui.m_list_nav.row(BOUNTIES)!.el.click();
-  ui.m_comp_goals.m_list.row(0)!.btn_go.click();
-  expect(sent.filter(note => String(note).startsWith('ID_Close'))).toEqual(['ID_ClosePanelTimeActivity']);
+  expect([screen.isOpen, sent]).toEqual([true, [['ID_OpenFightPanelByFast', 1]]]);
 });
 
 test('the light runs to what is won, unless it is skipped; then the rewards show', async () => {
