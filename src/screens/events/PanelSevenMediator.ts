@@ -71,8 +71,9 @@ export class PanelSevenMediator extends BaseMediator<'Com_Seven_Main_Win', { typ
     super.InitUI();
     const { m_list_days, m_list_tags } = this.ui;
     m_list_days.onChoose = (_, place) => {
-      if (place < openDays(this.body.type)) this.chosenDay = place + 1;
-      else showSingleInfoConfirm(textOf('@NotYetActivityDay'));
+      const open = openDays(this.body.type);
+      if (open && place >= open) showSingleInfoConfirm(textOf('@NotYetActivityDay'));
+      else this.chosenDay = place + 1;
       this.show();
     };
     m_list_tags.onChoose = (_, place) => {
@@ -129,8 +130,10 @@ export class PanelSevenMediator extends BaseMediator<'Com_Seven_Main_Win', { typ
   private drawEntries(entries: Entry[]): void {
     const { m_list_task, m_list_gift } = this.ui;
     const keyOf = ({ row }: Entry) => row.id;
+    const isTold = openDays(this.body.type) > 0;
     const goals = entries.filter(({ isPack }) => !isPack);
-    m_list_task.el.hidden = !goals.length;
+    m_list_task.el.toggleAttribute('data-untold', !isTold);
+    m_list_task.el.hidden = isTold && !goals.length;
     m_list_task.fill(
       goals,
       (goal, entry) => {
