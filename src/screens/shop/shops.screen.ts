@@ -222,7 +222,7 @@ test('coins are given away once, and then sold', async () => {
   ShopManager.Instance.Init();
   const screen = new PanelShopCoinMediator();
   const ui = await tell(screen, ID_OPENPANELSHOPCOIN);
-  expect(ui.m_GetCoin_1.alpha).toBe(0);
+  expect(ui.m_GetCoin_1.el.dataset.untold).toBe('');
   const answer = async (lefts: Record<number, number>) => {
     ShopManager.Instance.shops[51] = list(51, lefts);
     await tell(screen, REFRESHDATA, list(51, lefts));
