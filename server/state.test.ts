@@ -247,7 +247,9 @@ test('a refusal changes nothing', async () => {
   player.info.level = 30;
   await settled();
   const [fighting] = Object.keys(player.heroes);
-  const before = plain(player);
+  // the world goes on talking
+  const state = () => plain({ ...player, heardLines: 0 });
+  const before = state();
   for (const [send, name] of [
     // he has the coins, but not the experience
     [() => ask.SQCARD_LV_UP_C.SendInfo(fighting, 29), 'resourceNotEnough'],
@@ -278,7 +280,7 @@ test('a refusal changes nothing', async () => {
     send();
     await settled();
     expect(refusal()).toBe(name);
-    expect(plain(player)).toEqual(before);
+    expect(state()).toEqual(before);
   }
   expectSame(player);
 });

@@ -46,6 +46,8 @@ export class TipManager {
 
   /** A notice for everyone on the server. One runs through after the other. */
   ShowViewTip(text: string): void {
+    // who comes in may hear one before its line is loaded
+    if (!hasPackage('Info')) return;
     this.tips.push(text);
     if (this.tips.length === 1) this.runThrough();
     if (this.tips.length > 1 + WAITING) this.tips.splice(1, 1);

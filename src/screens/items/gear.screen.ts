@@ -3,6 +3,7 @@ import { expect, test } from 'vitest';
 import { BloodEquipDataSchema } from '../../../generated/protocol/BloodEquip_pb.ts';
 import { type RuneInfo, RuneInfoSchema } from '../../../generated/protocol/Rune_pb.ts';
 import { clock } from '../../platform/clock.ts';
+import { drawn } from '../../platform/testing.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { BloodEquipService } from '../../state/BloodEquipService.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
@@ -178,6 +179,9 @@ test('the player picks them himself, all of one kind', async () => {
   const tap = (id: string) =>
     answer(() => ui.m_list_item.rows.find(row => (row.data as RuneInfo).id === id)!.el.click());
   expect(ui.m_list_item.count).toBe(7);
+  // some are out of view
+  ui.m_list_item.scrollToEnd();
+  await drawn();
   expect(tap('1-3')).toEqual([]);
   expect(tap('2-0')).toEqual([notice('必须选择同一种珍宝。')]);
   for (const id of ['1-0', '1-1', '1-2', '1-4']) tap(id);

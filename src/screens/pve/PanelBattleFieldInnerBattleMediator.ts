@@ -69,6 +69,8 @@ export class PanelBattleFieldInnerBattleMediator extends BaseMediator<'Com_Battl
   drawOn = [notes.REFERSHDATA];
   /** the step on which the player was last seen */
   private seen = 0;
+  /** the board that was last drawn */
+  private told = '';
 
   InitUI(): void {
     super.InitUI();
@@ -96,8 +98,16 @@ export class PanelBattleFieldInnerBattleMediator extends BaseMediator<'Com_Battl
     ui.m_lab_exp.textContent = gained(1014);
     ui.m_lab_jifen.textContent = gained(1026);
     showDot(ui.m_btn_powerup, info.randSkillIds.length > 0);
-    ui.m_list_chese.fill(boardOf(info), (row, line, index) => this.drawRow(row, line, index));
+    this.drawBoard(boardOf(info));
     this.follow(info.ingPlanesId);
+  }
+
+  /** More ships than any window has rows: as long as nothing happens on them, they stay as they are. */
+  private drawBoard(board: Row[]): void {
+    const told = JSON.stringify(board, (_, value) => (typeof value === 'bigint' ? String(value) : value));
+    if (told !== this.told)
+      this.ui.m_list_chese.fill(board, (row, line, index) => this.drawRow(row, line, index));
+    this.told = told;
   }
 
   /** Lets the board glide to where the player has come; where he is anyway, it stays as he has scrolled it. */
