@@ -192,8 +192,12 @@ test('the same draw again takes the keys of its own turntable', async () => {
   expect([ui.m_list_rewards.count, ui.m_list_rewards.el.style.height]).toEqual([6, '122px']);
   ui.m_btn_again.click();
   expect([screen.isOpen, sent]).toEqual([true, [['ACTIVITY_201_DRAW_C', { type: 1, num: 10 }]]]);
+  // what another draw has brought waits until he has read this
   await tell(screen, IDs.ID_OpenPanelFuLiRewards, { type: 2, amount: 1, rewards: [] });
-  expect(ui.m_list_rewards.el.style.height).toBe('112px');
+  expect(ui.m_btn_again.textContent).toBe('探宝十次');
+  ui.m_btn_ok.click();
+  clock.step();
+  expect([ui.m_btn_again.textContent, ui.m_list_rewards.el.style.height]).toEqual(['探宝一次', '112px']);
   ui.m_btn_again.click();
   give({ items: { 20013: 1 } });
   ui.m_btn_again.click();
