@@ -206,13 +206,14 @@ test('a wish is chosen, and gold pays only for so many draws', async () => {
     return sent.splice(0);
   };
   const over = ['ID_ErrorCode', '元宝招募次数不足'];
-  const draw = (chooseId: number) => ['ACTIVITY_404_DRAW', { chooseId, isTen: 0 }];
-  expect(taps(page.m_btn_draw1, page.m_btn_draw10)).toEqual([draw(0), over]);
+  // the next one may cost something
+  const draw = (chooseId: number) => [['ACTIVITY_404_DRAW', { chooseId, isTen: 0 }], 'ACTIVITY_404_INFO'];
+  expect(taps(page.m_btn_draw1, page.m_btn_draw10)).toEqual([...draw(0), over]);
   await told({ diamondDrawNum: 50, chooseId: 2 });
   expect(taps(page.m_btn_draw1)).toEqual([over]);
   give({ items: { 20005: 1 } });
   await told({ diamondDrawNum: 50, chooseId: 2 });
-  expect(taps(page.m_btn_draw1, page.m_btn_draw1)).toEqual([draw(2)]);
+  expect(taps(page.m_btn_draw1)).toEqual(draw(2));
   await told({ chooseId: 2 });
   expect(taps(page.m_btn_draw10)).toMatchObject([['ID_OpenPanelInfoConfirm', [0, '提示', '高级招募令不足']]]);
   const body = create(Activity.HPGetActivity404DrawRetSchema, { inDrawIds: [2, 1, 2], RewardInfo: {} });
@@ -220,7 +221,6 @@ test('a wish is chosen, and gold pays only for so many draws', async () => {
   await tell(screen, IDs.ID_Activity404ChooseRet, create(Activity.HPGetActivity404ChooseSchema));
   expect(sent).toMatchObject([
     ['ID_OpenPanelGetRewards', [{ itemCount: 2 }, { itemCount: 1 }, { itemCount: 2 }]],
-    'ACTIVITY_404_INFO',
     'ACTIVITY_404_INFO',
   ]);
 });

@@ -63,8 +63,8 @@ export class LightChase extends WindowComponent<'Com_TimeAct_Turn'> {
       SQACTIVITY_403_DRAW_INFO.SendInfo();
     };
     const { el, m_btn_skip } = this.ui;
-    if (el.hidden || m_btn_skip.checked || drawn.length > 1 || stop < 0) return show();
-    this.run(stop, show);
+    if (el.hidden || m_btn_skip.checked || drawn.length > 1 || stop < 0) show();
+    else this.run(stop, show);
     this.draw();
   }
 
