@@ -1,4 +1,3 @@
-import type { HPSevenDayAward } from '../../../generated/protocol/Activity_pb.ts';
 import { textOf } from '../../config/texts.ts';
 import {
   SQACTIVITY_SEVEN_GET_AWARD_C,
@@ -44,8 +43,6 @@ declare module '../../shell/brings.ts' {
   interface Brings {
     /** which of the two events */
     [IDs.ID_OpenPanelSevenPanel]: { type: number };
-    /** a pack of one of them was bought */
-    [IDs.ID_HPSevenDayAward]: { type: number; data: HPSevenDayAward };
   }
 }
 
@@ -53,10 +50,7 @@ declare module '../../shell/brings.ts' {
 export class PanelSevenMediator extends BaseMediator<'Com_Seven_Main_Win', { type: number }> {
   static readonly NAME = 'PanelSevenMediator';
   settings = { resGroupName: 'Panel_Seven', window: 'Com_Seven_Main_Win' } as const;
-  on = {
-    [IDs.ID_OpenPanelSevenPanel]: (event: { type: number }) => this.open(event),
-    [IDs.ID_HPSevenDayAward]: ({ type }: { type: number }) => SQACTIVITY_SEVEN_INFO_C.SendInfo(type),
-  };
+  on = { [IDs.ID_OpenPanelSevenPanel]: (event: { type: number }) => this.open(event) };
   drawOn = [IDs.ID_HPSevenDayInfo, TASKBASE, TASKINFO];
   private chosenDay = 1;
   /** the place of its tab */
@@ -177,7 +171,8 @@ export class PanelSevenMediator extends BaseMediator<'Com_Seven_Main_Win', { typ
     }
     if (isBelow(row.limitLv)) return showSingleInfoConfirm(textOf('@NotReachLevel'));
     if (isVipBelow(row.limitVip)) return showSingleInfoConfirm(textOf('@VIPLevel'));
-    if (isPack) SQACTIVITY_SEVEN_GET_AWARD_C.SendInfo(type, row.id);
-    else SQTASK_GET_AWARD_C.SendInfo(row.type, row.id, type);
+    if (!isPack) return SQTASK_GET_AWARD_C.SendInfo(row.type, row.id, type);
+    SQACTIVITY_SEVEN_GET_AWARD_C.SendInfo(type, row.id);
+    this.askServer();
   }
 }

@@ -218,10 +218,8 @@ test('a wish is chosen, and gold pays only for so many draws', async () => {
   expect(taps(page.m_btn_draw10)).toMatchObject([['ID_OpenPanelInfoConfirm', [0, '提示', '高级招募令不足']]]);
   const body = create(Activity.HPGetActivity404DrawRetSchema, { inDrawIds: [2, 1, 2], RewardInfo: {} });
   await tell(screen, IDs.ID_Activity404DrawRet, body);
-  await tell(screen, IDs.ID_Activity404ChooseRet, create(Activity.HPGetActivity404ChooseSchema));
   expect(sent).toMatchObject([
     ['ID_OpenPanelGetRewards', [{ itemCount: 2 }, { itemCount: 1 }, { itemCount: 2 }]],
-    'ACTIVITY_404_INFO',
   ]);
 });
 
@@ -237,7 +235,7 @@ test('nothing is wished for by a look at the odds, or without a choice', async (
   ui.m_btn_ok.click();
   MainPlayerData.wish = create(Activity.HPGetActivity404InfoRetSchema, { chooseId: 2 });
   (await view(1)).m_btn_ok.click();
-  expect(sent).toEqual([['ACTIVITY_404_CHOOSE', { chooseId: 2 }]]);
+  expect(sent).toEqual([['ACTIVITY_404_CHOOSE', { chooseId: 2 }], 'ACTIVITY_404_INFO']);
 });
 
 test('a race shows who leads, where the player stands, and what the places pay', async () => {

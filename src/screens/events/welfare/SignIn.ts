@@ -20,7 +20,11 @@ export class SignIn extends WindowComponent<'Com_FuLi_Sign'> {
       cell.m_lab_day.textContent = `第${day}天`;
       cell.m_c1.selectedIndex = state;
       showDot(cell, state === CLAIMABLE);
-      if (state === CLAIMABLE) cell.m_item.onclick = () => SQACTIVITY_202_REWARD_C.SendInfo();
+      if (state !== CLAIMABLE) return;
+      cell.m_item.onclick = () => {
+        SQACTIVITY_202_REWARD_C.SendInfo();
+        this.askServer();
+      };
     });
   }
 }
