@@ -216,6 +216,9 @@ test('a wish is chosen, and gold pays only for so many draws', async () => {
   expect(taps(page.m_btn_draw1)).toEqual(draw(2));
   await told({ chooseId: 2 });
   expect(taps(page.m_btn_draw10)).toMatchObject([['ID_OpenPanelInfoConfirm', [0, '提示', '高级招募令不足']]]);
+  // he doesn't wait for the answer
+  screen.Show(false);
+  sent.length = 0;
   const body = create(Activity.HPGetActivity404DrawRetSchema, { inDrawIds: [2, 1, 2], RewardInfo: {} });
   await tell(screen, IDs.ID_Activity404DrawRet, body);
   expect(sent).toMatchObject([
