@@ -54,5 +54,7 @@ test('on a slow line is done once what a player taps for again and again', async
     ).toHaveLength(1);
     orders.quick();
   }
+  // the last one's battle
+  await page.locator('.zhandou_win:visible').waitFor();
   expect(errors).toEqual([]);
 });
