@@ -90,7 +90,8 @@ export class Main {
     if (!usesPlatformFont)
       await Fonts.loadFontAsync('FONT', font).then(family => console.log('字体:', family), miss);
     await resources.loadGroup('nextPre');
-    await document.fonts.load('1em brush').catch(miss);
+    // with what it lacks: a font that comes later has the whole page laid out anew
+    await document.fonts.load('1em brush, brush2').catch(miss);
   }
 }
 

@@ -28,6 +28,8 @@ const NETWORK = { offline: false, latency: 60, downloadThroughput: 1.25e6, uploa
 const SLOWER = 4;
 /** The loading screen's own pause, in which players read its notice. */
 const PAUSE = 4000;
+/** Of all windows, the one that takes longest to open. */
+const SLOWEST = { look: 'lineup', title: 'open the line-up, first time' };
 
 const browser = await chromium.launch({ executablePath: findChromium() });
 
@@ -36,7 +38,8 @@ async function open(url: string, onPhone = false): Promise<{ page: Page; cdp: CD
   const page = await browser.newPage({ viewport: { width: 375, height: 667 }, deviceScaleFactor: 2 });
   page.on('pageerror', error => console.error(error));
   const cdp = await page.context().newCDPSession(page);
-  await cdp.send('Performance.enable');
+  // what other programs take from the page doesn't count
+  await cdp.send('Performance.enable', { timeDomain: 'threadTicks' });
   if (onPhone) {
     await cdp.send('Network.emulateNetworkConditions', NETWORK);
     await cdp.send('Emulation.setCPUThrottlingRate', { rate: SLOWER });
@@ -116,15 +119,21 @@ async function busy({ page, cdp }: { page: Page; cdp: CDPSession }): Promise<num
   return samples;
 }
 
-/** The client with its clock running, while the other benches move theirs by hand. */
-async function idleCity(url: string): Promise<Figure> {
-  const city = await open(url);
-  await city.page.waitForSelector('#stage .full');
-  const looks = await city.page.evaluateHandle(() => import('/src/dev/looks.ts' as string) as Promise<Looks>);
+/** The city of a player who has something of everything. */
+async function openCity(url: string) {
+  const { page, cdp } = await open(url);
+  await page.waitForSelector('#stage .full');
+  const looks = await page.evaluateHandle(() => import('/src/dev/looks.ts' as string) as Promise<Looks>);
   await looks.evaluate(async ({ ready, signIn }) => {
     await ready();
     await signIn('demo');
   });
+  return { page, cdp, looks };
+}
+
+/** The client with its clock running, while the other benches move theirs by hand. */
+async function idleCity(url: string): Promise<Figure> {
+  const city = await openCity(url);
   const client = await busy(city);
   await city.page.close();
   const blank = await open('about:blank');
@@ -136,10 +145,33 @@ async function idleCity(url: string): Promise<Figure> {
   };
 }
 
+/** How long the page's thread is busy until windows that nobody has opened yet are drawn. */
+async function firstOpenings(url: string): Promise<Figure> {
+  const figure: Figure = { name: SLOWEST.title, client: [], against: 'a question', bare: [] };
+  for (let i = 0; i < 5; i++) {
+    const { page, cdp, looks } = await openCity(url);
+    // what is left of the login
+    await page.waitForTimeout(1000);
+    const timeOf = async (name: string) => {
+      const before = await metrics(cdp);
+      await looks.evaluate(async ({ take }, name) => {
+        await take(name);
+        await new Promise(requestAnimationFrame);
+        await new Promise(requestAnimationFrame);
+      }, name);
+      return ((await metrics(cdp)).TaskDuration - before.TaskDuration) * 1000;
+    };
+    figure.bare.push(await timeOf('confirm'));
+    figure.client.push(await timeOf(SLOWEST.look));
+    await page.close();
+  }
+  return figure;
+}
+
 async function runningClient(): Promise<Figure[]> {
   const server = await startServer({ port: 0, client: 'source' });
   const url = `http://localhost:${server.port}/`;
-  const figures = [await idleCity(url)];
+  const figures = [await idleCity(url), await firstOpenings(url)];
   const { page, cdp } = await open(url);
   // a handler that fails is logged and the client goes on, but its figures would mean nothing
   page.on('console', message => message.type() === 'error' && console.error(message.text()));

@@ -91,9 +91,9 @@ function isNew(key: string): boolean {
   return known !== undefined && !(isIn(known.chrome, CHROMIUM) && isIn(known.safari, SAFARI));
 }
 
-/** Without these a line breaks elsewhere, a corner is square or a list's end doesn't fade: the game is as good. */
+/** Without these a line breaks elsewhere, a corner is square, a list's end doesn't fade or what is out of view is drawn, too: the game is as good. */
 const NICETIES =
-  /^(text-wrap|outline|paint-order|mask-mode|scrollbar-width|overscroll-behavior|overflow-anchor|animation-timeline|property)\b/;
+  /^(text-wrap|outline|paint-order|mask-mode|scrollbar-width|overscroll-behavior|overflow-anchor|animation-timeline|content-visibility|property)\b/;
 
 /** What the oldest browsers would lack of these styles. */
 export function tooNew(css: string, filename: string): string[] {

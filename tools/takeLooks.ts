@@ -97,7 +97,7 @@ async function shoot(page: Page, command: string[], account: string, say: Say, f
       await step(every);
     }
     if (!every) {
-      await client.evaluate(({ settle }) => settle());
+      await client.evaluate(({ settle }, name) => settle(name), name);
       await picture(name);
     }
     const missing = await page.evaluate(() =>

@@ -56,7 +56,10 @@ const begins = ({ playState, currentTime }: Animation) =>
   playState === 'paused' && Math.abs(Number(currentTime)) < 1000;
 
 /** Lets all come to rest that a screen opens with, and what follows soon. A battle never does. */
-export function settle(): void {
+export async function settle(name: string): Promise<void> {
+  await until(() => !document.querySelector('[data-asks]'));
+  // the server lets one run across the screen at any time
+  if (name !== 'notice') TipManager.Instance.clear();
   clock.step(1000);
   for (let tries = 0; tries < 30; tries++) {
     if (!isMoving(SOON) && !document.getAnimations().some(begins)) break;
@@ -99,11 +102,7 @@ export async function take(name: string): Promise<void> {
       const hearing = screens.filter(({ on }) => note in on);
       return hearing.length && !hearing.some(({ ui }) => ui?.onStage);
     });
-    if (!loading && !waiting && !missing.length && standing().some(el => !before.has(el))) {
-      // what runs across the screen is told at any time
-      if (name !== 'notice') TipManager.Instance.clear();
-      return;
-    }
+    if (!loading && !waiting && !missing.length && standing().some(el => !before.has(el))) return;
     await new Promise(resolve => setTimeout(resolve, 10));
   }
   throw new Error('it has not opened');

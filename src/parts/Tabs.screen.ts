@@ -1,5 +1,5 @@
 import { beforeAll, expect, test } from 'vitest';
-import { openStage, show } from '../platform/testing.ts';
+import { drawn, openStage, show } from '../platform/testing.ts';
 import type { LayoutName } from '../platform/ui/component.ts';
 import { RedPointMgr } from '../shell/RedPointMgr.ts';
 import { WindowComponent } from '../shell/WindowComponent.ts';
@@ -62,10 +62,8 @@ test('a tab beyond the edge comes into view when it is opened', async () => {
   );
   const all = Array.from({ length: 12 }, (_, i) => ({ title: `${i}`, page: new Page(page) }));
   new Tabs(bar, all).open(9);
-  const isInView = () => {
-    const { left, right } = bar.row(9).el.getBoundingClientRect();
-    const edge = bar.el.getBoundingClientRect();
-    return left > edge.left && right < edge.right;
-  };
-  await expect.poll(isInView).toBe(true);
+  await drawn();
+  const { left, right } = bar.row(9).el.getBoundingClientRect();
+  const edge = bar.el.getBoundingClientRect();
+  expect([left > edge.left, right < edge.right]).toEqual([true, true]);
 });

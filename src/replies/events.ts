@@ -155,7 +155,15 @@ export const events: Reply[] = [
     store('lightChase'),
     tell(NotificationIDs.ID_ActivityTime403DrawInfoRet),
   ),
-  on(code.ACTIVITY_403_DRAW, Activity.HPActivity403DrawRetSchema, '403抽奖返回', tell(NotificationIDs.ID_ActivityTime403DrawRet)),
+  on(
+    code.ACTIVITY_403_DRAW,
+    Activity.HPActivity403DrawRetSchema,
+    '403抽奖返回',
+    ({ dailyFreeTimes, dailyLimit }) => {
+      if (MainPlayerData.lightChase) Object.assign(MainPlayerData.lightChase, { dailyFreeTimes, dailyLimit });
+    },
+    tell(NotificationIDs.ID_ActivityTime403DrawRet),
+  ),
   on(
     code.ACTIVITY_403_SHOPINFO,
     Activity.HPActivity403LimitShopInfoSchema,

@@ -15,11 +15,13 @@ const showAll = () => FightDataManager.Instance.accept(2, showcase());
 
 /** A battle, of the main line if no other is asked for, some rounds on. */
 const fight =
-  (mode: BattleMode = 2, ask = showAll) =>
+  (mode: BattleMode = 2, ask = showAll, lines = 30) =>
   async () => {
     ask();
     await until(() => battleOf(mode));
-    await until(() => logOf(mode).length > 30, 500);
+    // who has not tapped for it himself is not led there
+    send(IDs.ID_OpenFightPanelByFast, mode);
+    await until(() => logOf(mode).length > lines, 500);
   };
 
 export default {
@@ -37,7 +39,8 @@ export default {
   result_stars: () => result(26, 1, undefined, undefined, { stars: [1, 3] }),
   idle: inTurn(open(IDs.ID_OpenFightPanelByFast, IDLE), () => clock.step(1800)),
   battle: fight(),
-  battle_arena: fight(20, () => SQCHALLENGE_DEFENDER_C.SendInfo(1, 0)),
+  // it may be a short one
+  battle_arena: fight(20, () => SQCHALLENGE_DEFENDER_C.SendInfo(1, 0), 8),
   battle_buffs: inTurn(fight(), open(IDs.ID_OpenFightBuffPanel, 2)),
   battle_buffs_of_one: inTurn(fight(), () => {
     const [most] = fightersOf(2)

@@ -212,7 +212,7 @@ test('once the player has scrolled and rests, records are drawn ahead; a hidden 
     Array.from({ length: 100 }, (_, id) => ({ id })),
     render,
   );
-  await drawn();
+  // he may scroll before the window stands
   ui.list.scrollToRow(50);
   ui.list.scrollToRow(0);
   const { length } = ui.list.rows;

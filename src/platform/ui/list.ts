@@ -3,8 +3,9 @@ import { ease, stopTweens, tween } from '../tween.ts';
 import type { Component } from './component.ts';
 import { remember } from './restore.ts';
 
-/** Lines drawn beyond each end of the view, for the frames until a fast scroll is followed. */
+/** Lines drawn beyond each end of the view, for the frames until a fast scroll is followed: not before the window stands. */
 const OVERSCAN = 2;
+const OPENING_MS = 600;
 /** So many rows of records are drawn once the player has scrolled and rests: from then on he finds them there. */
 const KEPT = 300;
 const REST_MS = 200;
@@ -12,6 +13,8 @@ const CONTROLS = 'button, input, select, textarea, a, label';
 
 /** How a long list places its rows: the first at x and y, so many in a line. */
 interface Grid {
+  /** the list's own width, for which all this holds */
+  clientWidth: number;
   x: number;
   y: number;
   columns: number;
@@ -81,13 +84,16 @@ export class List<Row extends Component = Component> {
   #first = 0;
   #count = 0;
   #view?: View;
+  /** it may stand elsewhere than at its start: to ask it is dear, and most lists never scroll */
   #scrolled = false;
   #rest?: ReturnType<typeof setTimeout>;
   /** Tells when the list is laid out: a window or a tab page may be filled before it shows. */
   readonly #sized = new ResizeObserver(() => this.#resize());
   #grid?: Grid;
-  /** of the list when it was measured */
-  #size = '';
+  /** what can be seen of it at once */
+  #height = 0;
+  /** lines that are drawn beyond that, at each end */
+  #beyond = 0;
   /** the scroll to do then */
   #later?: () => void;
 
@@ -101,9 +107,9 @@ export class List<Row extends Component = Component> {
     el.addEventListener('scroll', () => {
       this.#scrolled = true;
       if (!this.#virtual) return;
+      this.#beyond = OVERSCAN;
       this.#draw(false);
-      clearTimeout(this.#rest);
-      this.#rest = setTimeout(() => this.#drawAhead(), REST_MS);
+      this.#awaitRest(REST_MS);
     });
     el.addEventListener('click', event => this.#tap(event));
     // the player's own scroll counts more than ours
@@ -180,8 +186,7 @@ export class List<Row extends Component = Component> {
   clear(): void {
     this.selection.clear();
     this.count = 0;
-    // asking an element where it stands is dear, and most lists within rows never scroll
-    if (this.#scrolled) this.scrollTo(0);
+    this.scrollTo(0);
     this.#scrolled = false;
   }
 
@@ -243,11 +248,11 @@ export class List<Row extends Component = Component> {
   }
 
   scrollTo(top: number, animated = false): void {
-    if (!top && !animated && !this.#scrolled) this.#later = undefined;
-    else this.#scroll(() => top, animated);
+    if (top || this.#scrolled || this.#later) this.#scroll(() => top, animated);
   }
 
   scrollToRow(index: number, animated = false): void {
+    if (!index) return this.scrollTo(0, animated);
     const top = () => {
       if (!this.#count) return 0;
       if (!this.#virtual) return (this.row(index)?.el.offsetTop ?? 0) - (this.#rows[0]?.el.offsetTop ?? 0);
@@ -260,13 +265,11 @@ export class List<Row extends Component = Component> {
   /** In a line that is wider than its place. */
   scrollToMiddle(index: number): void {
     // to ask now where it stands would have the browser lay out a window that is still being filled
-    this.#later = () => {
-      this.#later = undefined;
+    this.#awaitSize(() => {
       const { el } = this;
       const row = this.row(index)?.el;
       if (row) el.scrollLeft = row.offsetLeft - el.offsetLeft - (el.clientWidth - row.offsetWidth) / 2;
-    };
-    this.#awaitSize();
+    });
   }
 
   scrollToEnd(): void {
@@ -275,40 +278,49 @@ export class List<Row extends Component = Component> {
 
   #scroll(top: () => number, animated: boolean): void {
     this.#later = undefined;
+    this.#scrolled = true;
     stopTweens(this);
-    if (!this.el.clientHeight) {
-      this.#later = () => this.#scroll(top, false);
-      return this.#awaitSize();
-    }
+    if (!this.el.clientHeight) return this.#awaitSize(() => this.#scroll(top, false));
     if (!animated) this.scrollTop = top();
     else tween<{ scrollTop: number }>(this, { scrollTop: top() }, { ms: 300, ease: ease.quadOut });
   }
 
-  #awaitSize(): void {
+  #awaitSize(later = this.#later): void {
+    this.#later = later;
     // observed anew it tells in any case, even when the list has been hidden for no longer than a moment
     this.#sized.disconnect();
     this.#sized.observe(this.el);
   }
 
   #resize(): void {
-    if (!this.el.clientHeight) {
+    const { clientWidth, clientHeight, isConnected } = this.el;
+    if (!clientHeight) {
+      // its window has closed
+      if (!isConnected) this.#scrolled = false;
+      this.#beyond = 0;
       // all that it holds would be laid out when its window opens again
-      if (this.#view) this.#drawRows(this.#view, false);
+      if (this.#grid) this.#drawRows(this.#findView(), false);
       return;
     }
-    if (this.#virtual && this.#grid && this.#size === this.#sizeNow()) this.#draw(false);
-    else if (this.#virtual) {
+    if (this.#virtual) {
       const former = this.#grid;
-      this.#grid = undefined;
-      this.#moved = true;
+      this.#height = clientHeight;
+      if (former?.clientWidth !== clientWidth) {
+        this.#grid = undefined;
+        this.#moved = true;
+      }
       // without an item there is no row to measure
-      if (this.#count) this.#draw(!former || former.width !== this.#findView().grid?.width);
+      if (this.#count) this.#draw(former?.width !== this.#measure().width);
+      this.#awaitRest(OPENING_MS);
     }
-    this.#later?.();
+    const later = this.#later;
+    this.#later = undefined;
+    later?.();
   }
 
-  #sizeNow(): string {
-    return `${this.el.clientWidth} ${this.el.clientHeight}`;
+  #awaitRest(ms: number): void {
+    clearTimeout(this.#rest);
+    this.#rest = setTimeout(() => this.#drawAhead(), ms);
   }
 
   #tap(event: MouseEvent): void {
@@ -384,17 +396,27 @@ export class List<Row extends Component = Component> {
     return { ...around, from, to };
   }
 
-  /** A row at a time, so that nothing waits for it, until the next scroll. */
+  /**
+   * What is around the view: the lines for a fast scroll, and all records once the player has scrolled. A little at a
+   * time, so that nothing waits for it, until the next scroll.
+   */
   #drawAhead(): void {
-    if (!this.#records || this.#rows.length >= Math.min(this.#count, KEPT)) return;
+    const isNear = this.#beyond < OVERSCAN;
+    const more = this.#scrolled && this.#records && this.#rows.length < Math.min(this.#count, KEPT);
+    if (!isNear && !more) return;
     const rest = this.#rest;
     whenIdle(() => {
       const grid = this.#view?.grid;
       if (rest !== this.#rest || !this.el.clientHeight || !grid) return;
-      let { from, to } = this.#around(this.#view!, false);
-      if (to < this.#count) to++;
-      else from--;
-      this.#drawRows({ from, to, grid }, false);
+      if (isNear) {
+        this.#beyond++;
+        this.#draw(false);
+      } else {
+        let { from, to } = this.#around(this.#view!, false);
+        if (to < this.#count) to++;
+        else from--;
+        this.#drawRows({ from, to, grid }, false);
+      }
       this.#drawAhead();
     });
   }
@@ -440,57 +462,50 @@ export class List<Row extends Component = Component> {
 
   #findView(): View {
     if (!this.#virtual || !this.#count) return { from: 0, to: this.#count };
-    if (this.el.childElementCount) return this.#findRows();
-    // styles take a list without anything in it out of its place, where it has another size
-    const filling = this.el.appendChild(new Text(' '));
-    const view = this.#findRows();
-    filling.remove();
-    return view;
-  }
-
-  #findRows(): View {
     const grid = this.#measure();
     if (!grid.height) {
       this.#awaitSize();
       return { from: 0, to: 0 };
     }
     const { columns, height, y } = grid;
-    const { scrollTop, clientHeight, dataset } = this.el;
+    const scrollTop = this.#scrolled ? this.el.scrollTop : 0;
     const lines = Math.ceil(this.#count / columns);
-    const first = Math.max(0, Math.min(lines - 1, Math.floor(scrollTop / height)) - OVERSCAN);
-    const last = first + Math.ceil(clientHeight / height) + 2 * OVERSCAN + 1;
+    const first = Math.min(lines - 1, Math.floor((scrollTop - y) / height));
+    const last = Math.max(first + 1, Math.ceil((scrollTop - y + this.#height) / height));
     // its ends fade where it goes on
-    const below = y + lines * height - scrollTop - clientHeight > 8;
-    dataset.more = `${scrollTop > 0 ? 'above ' : ''}${below ? 'below' : ''}`;
-    return { from: first * columns, to: Math.min(this.#count, last * columns), grid };
+    const below = y + lines * height - scrollTop - this.#height > 8;
+    this.el.dataset.more = `${scrollTop > 0 ? 'above ' : ''}${below ? 'below' : ''}`;
+    const from = Math.max(0, first - this.#beyond) * columns;
+    return { from, to: Math.min(this.#count, (last + this.#beyond) * columns), grid };
   }
 
   /** Asks the page for a long list's measures, once for each width that it has. */
   #measure(): Grid {
     if (this.#grid) return this.#grid;
     const { el } = this;
+    // first of all, for styles take a list without a row out of its place, where it has another size
+    const sample = this.#take();
+    sample.el.style.position = 'absolute';
+    el.append(sample.el);
+    const { clientWidth } = el;
+    this.#height = el.clientHeight;
     const style = getComputedStyle(el);
     const px = (value: string) => Number.parseFloat(value) || 0;
     const [x, y, gap] = [style.paddingLeft, style.paddingTop, style.rowGap].map(px);
     const columns = style.gridTemplateColumns.split(' ').map(px);
-    const width = columns[0] || el.clientWidth - x - px(style.paddingRight);
+    const width = columns[0] || clientWidth - x - px(style.paddingRight);
+    const step = width + px(style.columnGap);
     // set anew, even to the same, it has all rows styled again
     const cell = `${width}px`;
     if (el.style.getPropertyValue('--cell') !== cell) el.style.setProperty('--cell', cell);
 
-    // a row that has no place yet takes the height that it needs
-    const sample = this.#take();
-    el.append(sample.el);
-    sample.el.style.width = `${width}px`;
+    sample.el.style.width = cell;
     this.render?.(sample, 0);
+    // a row that has no height yet takes the one that it needs
     const height = sample.el.offsetHeight && sample.el.offsetHeight + gap;
     this.#drop(sample);
-    const step = width + px(style.columnGap);
-    const grid = { x, y, columns: columns.length, width, step, height, gap };
-    if (height) {
-      this.#grid = grid;
-      this.#size = this.#sizeNow();
-    }
+    const grid = { clientWidth, x, y, columns: columns.length, width, step, height, gap };
+    if (height) this.#grid = grid;
     return grid;
   }
 

@@ -124,7 +124,6 @@ export class PanelRoleInfoMediator extends TabbedMediator<
   private meet(hero: CardData): void {
     this.power = hero.power;
     this.star = hero.star;
-    this.ui.m_lab_story.scrollTop = 0;
     this.tabs.data = hero;
     this.tabs.open();
   }
@@ -158,6 +157,8 @@ export class PanelRoleInfoMediator extends TabbedMediator<
   private turn(step: 1 | -1): void {
     const card = this.neighbour(step);
     if (!card) return;
+    // before anything changes, or the browser lays the window out once more
+    this.ui.m_lab_story.scrollTop = 0;
     this.body = { ...this.body, card, index: CardService.instance.cardList.indexOf(card) };
     CardService.instance.initComposeData();
     this.drawHero();

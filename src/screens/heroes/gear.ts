@@ -68,7 +68,7 @@ function drawPlace(box: ItemBox, { part, equip, rune, lock, isBeaten }: Place): 
   const treasure = rune && getRuneDataById(rune.defId);
   if (worn) setEquipFrame(box, worn);
   else if (treasure) setRuneFrame(box, treasure);
-  else drawItemBox(box, { part: Math.min(part, TREASURE), name: lock });
+  else drawItemBox(box, { part: Math.min(part, TREASURE) }, lock);
   box.grayed = lock !== undefined;
   showDot(box, isBeaten);
 }

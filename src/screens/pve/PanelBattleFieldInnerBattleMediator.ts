@@ -69,6 +69,8 @@ export class PanelBattleFieldInnerBattleMediator extends BaseMediator<'Com_Battl
   drawOn = [notes.REFERSHDATA];
   /** the step on which the player was last seen */
   private seen = 0;
+  /** the board that was last drawn */
+  private told = '';
 
   InitUI(): void {
     super.InitUI();
@@ -77,6 +79,7 @@ export class PanelBattleFieldInnerBattleMediator extends BaseMediator<'Com_Battl
     ui.m_btn_enternalstone.onclick = () => this.recover(Recovery.STONE);
     ui.m_btn_shop.onclick = () => sendNotification(GOTOINNERBATTLESHOP, Shops.PLANES);
     ui.m_btn_help.onclick = () => showHelp('HelpPlanes');
+    ui.m_n27.onclick = () => this.openChest();
   }
 
   askServer(): void {
@@ -96,8 +99,16 @@ export class PanelBattleFieldInnerBattleMediator extends BaseMediator<'Com_Battl
     ui.m_lab_exp.textContent = gained(1014);
     ui.m_lab_jifen.textContent = gained(1026);
     showDot(ui.m_btn_powerup, info.randSkillIds.length > 0);
-    ui.m_list_chese.fill(boardOf(info), (row, line, index) => this.drawRow(row, line, index));
+    this.drawBoard(boardOf(info));
     this.follow(info.ingPlanesId);
+  }
+
+  /** More ships than any window has rows: as long as nothing happens on them, they stay as they are. */
+  private drawBoard(board: Row[]): void {
+    const told = JSON.stringify(board, (_, value) => (typeof value === 'bigint' ? String(value) : value));
+    if (told !== this.told)
+      this.ui.m_list_chese.fill(board, (row, line, index) => this.drawRow(row, line, index));
+    this.told = told;
   }
 
   /** Lets the board glide to where the player has come; where he is anyway, it stays as he has scrolled it. */
@@ -171,9 +182,13 @@ export class PanelBattleFieldInnerBattleMediator extends BaseMediator<'Com_Battl
     else if (look === Look.REVIVAL) this.recover(Recovery.REVIVAL, body);
     else if (look === Look.TRADER) sendNotification(ID_OPENPANELBATTLEFIELDTRAVELTRADER, body);
     else if (look === Look.GATE) this.ask(() => SQPLANES_GET_EVENT_C.SendInfo(0, '0'));
-    else if (look === Look.CHEST) this.ask(SQPLANES_GET_END_BOX_AWARD.SendInfo);
+    else if (look === Look.CHEST) this.openChest();
     else if (look === Look.ENEMY && body) sendNotification(ID_OPENPANELBATTLEFIELDDEFENDER, body);
     else if (look === Look.ENEMY) showSingleInfoConfirm('请选择相邻的敌人进行战斗');
+  }
+
+  private openChest(): void {
+    this.ask(SQPLANES_GET_END_BOX_AWARD.SendInfo);
   }
 
   private recover(kind: number, record?: CellRecord): void {

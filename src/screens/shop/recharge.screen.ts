@@ -170,6 +170,9 @@ test('the fund pays who has bought it; what was taken moves down', async () => {
   get();
   expect(sent).toEqual(Array(2).fill(['ID_ErrorCode', '您还未购买成长基金,不能领取！']));
   await fund(true, [1, 2]);
+  // some are out of view
+  page.m_list.scrollToEnd();
+  await drawn();
   expect(page.m_list.rows.map(({ title, state }) => [title.textContent, state.selectedIndex])).toEqual([
     ['玩家等级达到20级', 1],
     ['玩家等级达到25级', 0],
