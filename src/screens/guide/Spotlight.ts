@@ -5,6 +5,7 @@ import { pose } from '../../platform/ui/pose.ts';
 import { uiRoot } from '../../platform/ui/root.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { ignoreDoubleTap } from '../../shell/taps.ts';
+import { underWay } from '../../shell/underWay.ts';
 import { arrange, type Box } from './arrange.ts';
 import { findControl } from './control.ts';
 import { Target } from './Target.ts';
@@ -70,7 +71,7 @@ export class Spotlight {
     if (this.height !== uiRoot.height) this.begin();
     const thing = this.look?.();
     // the thing may come with the server's answer
-    if (thing || GlobalVas.isWaiting) this.missedSince = clock.time;
+    if (thing || GlobalVas.isWaiting || underWay.any) this.missedSince = clock.time;
     const isLost = !this.look || clock.time - this.missedSince >= PATIENCE_MS;
     const state = thing ? 'points' : isLost ? 'speaks' : 'waits';
     if (state === this.state && thing === this.thing) return;
