@@ -325,3 +325,16 @@ test("only a developer's page may name the server in its address", () => {
     expect(connect().url).toBe(url);
   }
 });
+
+test('the answer to a heartbeat that went out during the login is not taken for a later one', async () => {
+  const line = connect();
+  line.open();
+  SocketManager.sendMessage(HEART_BEAT);
+  SocketManager.isIn = true;
+  act(DRAW_C).SendInfo();
+  await tapped();
+  answer(line);
+  line.sent = [];
+  act(DRAW_C).SendInfo();
+  expect(asked(line)).toEqual([]);
+});

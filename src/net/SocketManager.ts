@@ -92,11 +92,11 @@ export const SocketManager = {
     const sequence = (GlobalVas.codeNum << 16) | random;
     GlobalVas.codeNum = GlobalVas.codeNum === LAST_COUNTER ? 0 : GlobalVas.codeNum + 1;
     this.sock!.send(encode(opcode, body, sequence));
-    if (!this.isIn) return;
     // one heartbeat behind all that a tap asks for
     if (!isBeat) return queueMicrotask(() => underWay.needsBeat && this.beat());
     underWay.beat();
-    if (!TimerManager.getInstance().isExists(this.giveUpLine, this)) this.watch();
+    // a login has its own patience
+    if (this.isIn && !TimerManager.getInstance().isExists(this.giveUpLine, this)) this.watch();
   },
 
   /** Asks for a sign of life, which also sets the game's clock. */
