@@ -338,3 +338,15 @@ test('the answer to a heartbeat that went out during the login is not taken for 
   act(DRAW_C).SendInfo();
   expect(asked(line)).toEqual([]);
 });
+
+test('who hears that his request is lost on a dead line finds no connection to ask again', async () => {
+  play();
+  act(DRAW_C).SendInfo();
+  await tapped();
+  let connected: boolean | undefined;
+  vi.mocked(myFacade.instance.sendNotification).mockImplementation(name => {
+    if (name === NotificationIDs.ID_Refused) connected = SocketManager.connected;
+  });
+  clock.step(23_000);
+  expect(connected).toBe(false);
+});

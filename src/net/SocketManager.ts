@@ -112,6 +112,8 @@ export const SocketManager = {
   },
 
   giveUpLine(): void {
+    // first, or whoever hears of his loss would ask again here
+    this.connected = false;
     underWay.lose();
     this.CloseSocket();
     this.Reconnect();
