@@ -30,7 +30,11 @@ export class PanelEndlessSkillMediator extends BaseMediator<'Com_chooseSkill_win
   static readonly NAME = 'PanelEndlessSkillMediator';
   settings = { resGroupName: 'Panel_Endless', window: 'Com_chooseSkill_win' } as const;
   on = {
-    [IDs.ID_OpenEndlessSkillPanel]: (offer: HPEndlessTowerSkillPush) => this.open(offer),
+    [IDs.ID_OpenEndlessSkillPanel]: (offer: HPEndlessTowerSkillPush) => {
+      // until he decides, wherever he is: the run waits, and goes on from the campaigns' page
+      MainPlayerData.EndlessNeedSkill = true;
+      this.open(offer);
+    },
     [IDs.ID_Refused]: (request: number) => {
       const isChoice = request === code.ENDLESS_TOWER_CHOOSE_SKILL_C;
       if (!isChoice && request !== code.ENDLESS_TOWER_GET_RAND_SKILL_C) return;
@@ -79,11 +83,6 @@ export class PanelEndlessSkillMediator extends BaseMediator<'Com_chooseSkill_win
     });
     const { Type = 0 } = getLineUpInfoByIndex(GlobalVas.BattleNewType.ENDLESS_TOWER) ?? {};
     ui.m_lab_formation.textContent = ConfigProxy.instance.getFormationInfoById(Type)?.name ?? '';
-  }
-
-  OnEnable(): void {
-    // whatever closes the window but a decision: the run waits, and goes on from the campaigns' page
-    MainPlayerData.EndlessNeedSkill = true;
   }
 
   /** Nothing is on offer, as when the run has ended with its day: on its battlefield nothing more would happen. */

@@ -8,6 +8,7 @@ import { SocketManager } from '../../net/SocketManager.ts';
 import type { Mediator } from '../../platform/facade.ts';
 import { myFacade } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
+import { underWay } from '../../shell/underWay.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { keepRanking } from '../../state/rankings.ts';
@@ -96,6 +97,11 @@ test('a choice that is left open waits for the player; one that he gives up does
   await tell(screen, NotificationIDs.ID_OpenEndlessSkillPanel, offer());
   screen.Show(false);
   expect(MainPlayerData.EndlessNeedSkill).toBe(true);
+  // it may come when he has gone elsewhere
+  MainPlayerData.EndlessNeedSkill = false;
+  vi.spyOn(underWay, 'isLeft', 'get').mockReturnValueOnce(true);
+  screen.handleNotification({ name: NotificationIDs.ID_OpenEndlessSkillPanel, body: offer() });
+  expect([MainPlayerData.EndlessNeedSkill, screen.isOpen]).toEqual([true, false]);
   const ui = await tell(screen, NotificationIDs.ID_OpenEndlessSkillPanel, offer());
   screen.uiBtnClose!.click();
   expect([sent, ui.onStage]).toEqual([[['ID_OpenInfoConfirmPanel', 208]], true]);
