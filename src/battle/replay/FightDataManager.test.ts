@@ -1,10 +1,11 @@
 import { create } from '@bufbuild/protobuf';
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { type BattleInfo, BattleInfoSchema } from '../../../generated/protocol/Battle_pb.ts';
 import { HPEndlessTowerFightRetSchema } from '../../../generated/protocol/EndlessTowerOpr_pb.ts';
 import { RewardInfoSchema } from '../../../generated/protocol/Reward_pb.ts';
 import { GamePrecedure } from '../../net/GamePrecedure.ts';
 import { watch } from '../../net/testing.ts';
+import { underWay } from '../../shell/underWay.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { FightDataManager } from './FightDataManager.ts';
 
@@ -37,8 +38,13 @@ test('a battle waits alone in its mode', () => {
   expect([fights.BattleDataSequence, fights.ZhanKeng_BattleData]).toEqual([first, second]);
 });
 
-test('a quick battle in the arena ends at once', () => {
+test('a quick battle in the arena ends at once, unless the player has gone elsewhere', () => {
+  const isLeft = vi.spyOn(underWay, 'isLeft', 'get').mockReturnValue(true);
   MainPlayerData.ArenaQuickBattle = true;
+  fights.onReceivePvpBattleInfoSync(battle(1));
+  expect([sent.splice(0), fights.Pvp_BattleData]).toEqual([['arena quits'], battle(1)]);
+  fights.Pvp_BattleData = undefined;
+  isLeft.mockRestore();
   fights.onReceivePvpBattleInfoSync(battle(1));
   MainPlayerData.ArenaQuickBattle = false;
   expect(sent).toEqual(['arena quits', 'arena ends']);

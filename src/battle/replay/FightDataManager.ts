@@ -46,9 +46,10 @@ export const FightDataManager = {
       const driver = driverOf(mode);
       driver?.QuitView();
       Object.assign(this, { [battleModes[mode].slot]: battle }, companions);
-      if (mode === Battle.ARENA && MainPlayerData.ArenaQuickBattle) driver?.doFightEnd();
       // who has gone elsewhere finds it where he began it
-      else if (!underWay.isLeft) sendNotification(NotificationIDs.ID_OpenFightPanelByFast, mode);
+      if (underWay.isLeft) return;
+      if (mode === Battle.ARENA && MainPlayerData.ArenaQuickBattle) driver?.doFightEnd();
+      else sendNotification(NotificationIDs.ID_OpenFightPanelByFast, mode);
     },
 
     onReceiveBattleInfoSync: accepts(Battle.MAIN_LINE),
