@@ -96,6 +96,7 @@ export class PanelShopMainMediator extends BaseMediator<'Com_Shop_Win_Main', One
     NotificationIDs.ID_InitNewGuildPlayerInfo,
     NotificationIDs.ID_UpdateItemInfo,
   ];
+  opensWithAnswer = true;
   /** from a battle there is no way to the other shops */
   private NoTap = false;
   /** the shop that opens the window, or turns it, when its goods come */
@@ -125,9 +126,7 @@ export class PanelShopMainMediator extends BaseMediator<'Com_Shop_Win_Main', One
   }
 
   askServer(): void {
-    // it has just opened with them
-    if (this.awaited === this.shop.id) this.awaited = undefined;
-    else SQSHOP_INFO_C.SendInfo(this.shop.id);
+    SQSHOP_INFO_C.SendInfo(this.shop.id);
   }
 
   private get shop(): Shop {
@@ -140,8 +139,8 @@ export class PanelShopMainMediator extends BaseMediator<'Com_Shop_Win_Main', One
     const isShown = this.isOpen && list.ShopId === this.body.ShopId;
     // he may have closed the window, or turned to another shop, while they were on their way
     if (!isAwaited && !isShown) return;
-    if (!this.isOpen || !this.ui) return void this.open(list);
     if (isAwaited) this.awaited = undefined;
+    if (!this.isOpen || !this.ui) return void this.open(list);
     if (!isShown) this.goToTop();
     this.body = list;
     this.draw();
