@@ -32,7 +32,7 @@ export class PanelSpaceCopyAnswerMediator extends BaseMediator<'Com_SpaceCopy_Wi
     },
     [IDs.ID_SpaceCopyDataAnswerRes]: ({ rewardInfo }: BraidAnswerRes) => {
       const won = itemsOf(rewardInfo?.ShowItems);
-      if (this.isOpen) this.judge(won);
+      if (this.isOpen && this.answer) this.judge(won);
       else if (won.length) sendNotification(IDs.ID_OpenPanelGetRewards, won);
     },
   };

@@ -134,4 +134,8 @@ test('a question has one answer, whatever is tapped until the verdict', async ()
   ]);
   await tell(screen, IDs.ID_SpaceCopyDataAnswerRes, create(BraidAnswerResSchema, { rewardInfo: {} }));
   expect(ui.m_result.textContent).toBe('恭喜你，答对了！');
+  // the verdict may come when he has gone on to the next question
+  await tell(screen, IDs.ID_OpenPanelSpaceCopyAnswerView, { questionId: 7, monsterId: 12 });
+  await tell(screen, IDs.ID_SpaceCopyDataAnswerRes, create(BraidAnswerResSchema, { rewardInfo: {} }));
+  expect(ui.m_page.selectedIndex).toBe(0);
 });
