@@ -57,8 +57,9 @@ test('who goes on tapping while he waits does not begin what lies there afterwar
   await new Promise(done => setTimeout(done, 700));
   const [at, around] = [buy, panel()!].map(el => el.getBoundingClientRect());
   const position = { x: at.x + at.width / 2 - around.x, y: at.y + at.height / 2 - around.y };
-  await userEvent.click(panel()!, { position });
-  hideWaitPanel();
-  await userEvent.click(buy);
+  // the answer comes between two taps
+  panel()!.addEventListener('click', hideWaitPanel, { once: true });
+  await userEvent.dblClick(panel()!, { position });
+  expect(panel()).toBe(null);
   expect(buy.onclick).not.toHaveBeenCalled();
 });
