@@ -94,3 +94,11 @@ test.each([
   tabs.openAt();
   expect(time.hidden ? '' : time.textContent).toBe(text);
 });
+
+test('with a new round its time begins anew under the eyes of the player', () => {
+  const { tabs, time } = make(LIMITED, 6, { 301: 1 });
+  tabs.openAt();
+  MainPlayerData.activityInfo[301].LeftTime = NOW + 60;
+  tabs.draw();
+  expect(time.textContent).toBe('剩余时间：1分钟');
+});

@@ -63,6 +63,11 @@ export class ActivityTabs extends Tabs {
     this.drawBanner();
   }
 
+  override draw(): void {
+    super.draw();
+    this.drawBanner();
+  }
+
   protected override choose(index: number, shown: readonly number[]): number {
     return index in this.tabs ? index : (shown[0] ?? -1);
   }
