@@ -90,7 +90,7 @@ export class PanelMainActivityMediator extends BaseMediator<'Com_Comp_User_Activ
     [NotificationIDs.ID_OpenPanelActivityBarPanel]: () => this.open(),
     [NotificationIDs.ID_ClosePanelActivityBarPanel]: () => this.Show(false),
   };
-  drawOn = [NotificationIDs.ID_UpdatePlayerLevel, NotificationIDs.ID_UpdateHPOpenActivitySyncS];
+  drawOn = [NotificationIDs.ID_UpdatePlayerLevel];
 
   draw(): void {
     const { activityInfo } = MainPlayerData;
