@@ -46,7 +46,7 @@ export class PanelRechargeMediator extends ActivityMediator<'Com_Recharge_Win_Ma
     super.InitUI();
     const { m_list_nav, m_comp_page_recharge, m_comp_page_vip, m_comp_page_month_card, m_comp_page_fund } =
       this.ui;
-    const pay = () => this.tabs.openAt(PRODUCTS);
+    const pay = () => this.open(PRODUCTS);
     this.tabs = new ActivityTabs(m_list_nav, RECHARGE, {
       2: { icon: 'chongzhi', page: new Products(m_comp_page_recharge) },
       3: { icon: 'tequan', page: new VipLevels(m_comp_page_vip), dots: [RedType.Red_Vip_Gift] },

@@ -152,7 +152,7 @@ test('a month card is paid for, pays once a day, and says how far it is', async 
   MainPlayerData.monthCards = {};
   await tell(screen, IDs.ID_HPYearCardInfoRet, card(0));
   first.m_btn_pay.click();
-  expect(ui.m_comp_page_recharge.el.checkVisibility()).toBe(true);
+  expect([ui.m_comp_page_recharge.el.checkVisibility(), sent.at(-1)]).toEqual([true, 'FETCH_SHOP_LIST_C']);
 });
 
 test('the fund pays who has bought it; what was taken moves down', async () => {
