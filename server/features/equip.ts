@@ -78,16 +78,20 @@ export default {
 
     rule(code.EQUIP_NEW_COMPOUND_C, HPEquipCompoundSchema, (player, { EquipId, part }) => {
       const makeable = rowsOf('equipment').filter(({ expend }) => expend.length);
-      const before = { ...player.bag };
-      for (const piece of makeable.filter(({ id }) => id === EquipId)) compose(player, piece, 1);
+      const made: Record<number, number> = {};
+      const make = (piece: RowOf<'equipment'>, count: number) => {
+        compose(player, piece, count);
+        made[piece.id] = count;
+      };
+      for (const piece of makeable.filter(({ id }) => id === EquipId)) make(piece, 1);
       // all that can be had of a part, from the lowest grade up
       for (const piece of makeable.filter(({ type }) => type === part)) {
         const affordable = piece.expend.map(cost => Math.floor(holds(player, cost) / cost.itemCount));
-        compose(player, piece, Math.min(...affordable));
+        make(piece, Math.min(...affordable));
       }
-      // the others went into better ones
+      // the others went into better ones, after those that he had before
       const gains = makeable
-        .flatMap(({ id }) => pieces(id, (player.bag[id] ?? 0) - (before[id] ?? 0)))
+        .flatMap(({ id }) => pieces(id, Math.min(made[id] ?? 0, player.bag[id] ?? 0)))
         .filter(({ itemCount }) => itemCount > 0);
       if (gains.length) show(player, gains);
     }),

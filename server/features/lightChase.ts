@@ -18,8 +18,8 @@ import { roundOf } from './activity.ts';
 import { proclaim } from './chat.ts';
 
 class State {
-  /** draws of today, and how many of them cost nothing */
-  lightDraws = { all: 0, free: 0 };
+  /** draws of today */
+  lightDraws = { paid: 0, free: 0 };
 }
 declare module '../player.ts' {
   interface Player extends State {}
@@ -29,7 +29,7 @@ const LIGHT = 403;
 
 function leftToday({ lightDraws }: Player) {
   const { dailyFreeTimes, dailyLimit } = find('activity403Base', 1)!;
-  return { dailyFreeTimes: dailyFreeTimes - lightDraws.free, dailyLimit: dailyLimit - lightDraws.all };
+  return { dailyFreeTimes: dailyFreeTimes - lightDraws.free, dailyLimit: dailyLimit - lightDraws.paid };
 }
 
 /** He pays with the first thing that he has enough of. */
@@ -42,7 +42,7 @@ export default {
   state: State,
 
   newDay({ lightDraws }) {
-    Object.assign(lightDraws, { all: 0, free: 0 });
+    Object.assign(lightDraws, { paid: 0, free: 0 });
   },
 
   requests: [
@@ -59,10 +59,12 @@ export default {
       if (num !== 1 && num !== 10) throw new Refusal('failed');
       const { taken } = roundOf(player, LIGHT);
       const left = leftToday(player);
-      if (left.dailyLimit < num) throw new Refusal('noTimesLeft');
       if (num === 1 && left.dailyFreeTimes > 0) player.lightDraws.free++;
-      else payDraws(player, num);
-      player.lightDraws.all += num;
+      else if (left.dailyLimit < num) throw new Refusal('noTimesLeft');
+      else {
+        payDraws(player, num);
+        player.lightDraws.paid += num;
+      }
       const drawn = Array.from({ length: num }, () => {
         const cells = rowsOf('activity403').filter(({ id, limitNum }) => !limitNum || !taken.includes(id));
         const { id, reward, limitNum } = draw(cells, ({ weightValue }) => weightValue);

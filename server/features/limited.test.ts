@@ -65,8 +65,11 @@ test('the light takes a free draw, then keys, then gold; what can be won once is
   const once = rowsOf('activity403').filter(({ limitNum }) => limitNum);
   const { taken } = player.rounds[403];
   for (const { id } of once) expect(taken.filter(won => won === id).length).toBeLessThan(2);
-  player.lightDraws.all = 95;
+  player.lightDraws = { paid: 95, free: 0 };
   expect(await answers(draw(10), draw(1))).toEqual(['noTimesLeft', undefined]);
+  // the free one counts apart
+  player.lightDraws = { paid: 100, free: 0 };
+  expect(await answers(draw(1), draw(1))).toEqual([undefined, 'noTimesLeft']);
 });
 
 test('a wish comes true in the end, and the next one begins anew', async () => {

@@ -79,7 +79,7 @@ test('the light stops on each cell, and a wish comes true, as often as their win
   const won = [cells[0].id];
   const light = async () => {
     round.taken = [...won];
-    player.lightDraws = { all: 0, free: 1 };
+    player.lightDraws = { paid: 0, free: 1 };
     ask.SQACTIVITY_403_DRAW.SendInfo(1);
     await settled();
     return cells.findIndex(({ id }) => id === round.taken.at(-1));

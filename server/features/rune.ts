@@ -104,7 +104,8 @@ export default {
       did(player, Goal.COMPOUND_RUNE);
       const isLucky = Math.random() * 100 < way.pro;
       const made = { itemType: GlobalVas.ItemType_5, itemId: way.compoundId, itemCount: 1 };
-      reward(player, isLucky ? [made] : way.failAward);
+      if (isLucky) reward(player, [made]);
+      else give(player, way.failAward);
       return frame(code.RUNE_COMPOUND_S, HPRuneCompoundRetSchema, { runeId: isLucky ? way.compoundId : 0 });
     }),
 

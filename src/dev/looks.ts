@@ -56,7 +56,8 @@ const begins = ({ playState, currentTime }: Animation) =>
   playState === 'paused' && Math.abs(Number(currentTime)) < 1000;
 
 /** Lets all come to rest that a screen opens with, and what follows soon. A battle never does. */
-export function settle(name: string): void {
+export async function settle(name: string): Promise<void> {
+  await until(() => !document.querySelector('[data-asks]'));
   // the server lets one run across the screen at any time
   if (name !== 'notice') TipManager.Instance.clear();
   clock.step(1000);

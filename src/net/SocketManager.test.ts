@@ -212,12 +212,30 @@ test('who waits for an answer that asks for more waits for both; nobody waits fo
   ]);
 });
 
-test('what is asked on a dead line counts as refused', () => {
+test('who asks again waits for what is on its way, not for what he has asked since', async () => {
+  const line = play();
+  const done = vi.fn();
+  for (const { SendInfo } of [act(DRAW_C), ask(FRIEND_LIST_C)]) {
+    SendInfo();
+    await tapped();
+  }
+  act(DRAW_C).SendInfo();
+  underWay.whenAnswered(done);
+  answer(line);
+  expect(done).toHaveBeenCalledTimes(1);
+});
+
+test('what is asked on a dead line counts as refused before anybody stops waiting for it', () => {
   const line = play();
   line.drop();
   sent = [];
   SocketManager.sendMessage(DRAW_C);
+  let refusals = 0;
+  underWay.whenAnswered(() => {
+    refusals = sent.length;
+  });
   clock.step(100);
+  expect(refusals).toBe(1);
   expect(sent).toEqual([
     [NotificationIDs.ID_Refused, DRAW_C],
     [ID_OpenInfoConfirmPanel, GlobalVas.Confirm_Type9],
@@ -227,15 +245,20 @@ test('what is asked on a dead line counts as refused', () => {
 test('an answer knows whether the player has left the page on which he asked', async () => {
   const line = play();
   const isLeft: boolean[] = [];
-  SocketManager.onFrame = () => isLeft.push(underWay.isLeft);
-  for (const leaves of [false, true]) {
+  let leads = false;
+  SocketManager.onFrame = () => {
+    if (leads) CloseAllWindowEx();
+    isLeft.push(underWay.isLeft);
+  };
+  for (const leaves of ['nobody', 'the answer', 'the player']) {
     act(DRAW_C).SendInfo();
     await tapped();
-    if (leaves) CloseAllWindowEx();
+    leads = leaves === 'the answer';
+    if (leaves === 'the player') CloseAllWindowEx();
     line.onmessage!({ data: encode(DRAW_C, null).buffer });
     answer(line);
   }
-  expect([isLeft, underWay.isLeft]).toEqual([[false, false, true, true], false]);
+  expect([isLeft, underWay.isLeft]).toEqual([[false, false, false, false, true, true], false]);
 });
 
 test('only a heartbeat without an answer proves that a line is dead, however long the client has slept', async () => {

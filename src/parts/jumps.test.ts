@@ -18,8 +18,10 @@ beforeEach(() => {
   giveTexts();
   giveTables({
     FunctionLock: [
+      { id: 1, unlockLv: 5 },
       { id: 6, unlockLv: 20 },
       { id: 9, unlockLv: 12 },
+      { id: 13, unlockLv: 15 },
       { id: 16, unlockLv: 40 },
     ],
     exchangeType: [{ id: 51, limitLv: 30 }],
@@ -109,7 +111,9 @@ test.each(jumps.map((jump, kind) => [kind, jump] as const))('kind %i', (kind, ju
 test.each([
   [9, 19, ['ID_ErrorCode', '玩家等级达到20级开启竞技场']],
   [34, 19, ['ID_ErrorCode', '玩家等级达到20级开启竞技场']],
-  [63, 11, ['ID_ErrorCode', '玩家等级达到12级开启悬赏功能']],
+  [13, 11, ['ID_ErrorCode', '玩家等级达到12级开启悬赏功能']],
+  [12, 14, ['ID_ErrorCode', '玩家等级达到15级开启传魂招募']],
+  [3, 4, ['ID_ErrorCode', '玩家等级达到5级开启好友']],
   [31, 39, notice('尚书台在玩家达到40后开启')],
   // above this one's limit, not at it
   [64, 30, notice('等级不足，请提升等级')],

@@ -7,7 +7,7 @@ import { playSound } from '../shell/SoundManager.ts';
 import { screenNotes } from '../shell/screenNotes.ts';
 import { toast } from '../shell/toast.ts';
 import { inGuild } from '../state/guild.ts';
-import { levelOf, mustWaitFor } from '../state/locks.ts';
+import { type Feature, levelOf, mustWaitFor } from '../state/locks.ts';
 import { MainPlayerData } from '../state/MainPlayerData.ts';
 import { Shops } from '../state/shops.ts';
 
@@ -39,17 +39,19 @@ function joinGuild(): void {
   else sendNotification(OPENGUILDPAGE);
 }
 
-export const openBounties = open(screenNotes.PanelExPeditionMediator.ID_OPENPANELEXPEDITIONMEDIATOR);
+/** Opens a screen, or tells the player from which level on he may. */
+const openFeature = (feature: Feature, name: string) => () => {
+  if (!mustWaitFor(feature)) sendNotification(name);
+};
 
-export function gotoBounties(): void {
-  if (!mustWaitFor('bounties')) openBounties();
-}
-
-const openCampRecruits = open(screenNotes.PanelSpecialGachaMediator.ID_OPENPANELSPECIALGACHAMEDIATOR);
-
-export function gotoCampRecruits(): void {
-  if (!mustWaitFor('campRecruits')) openCampRecruits();
-}
+export const gotoBounties = openFeature(
+  'bounties',
+  screenNotes.PanelExPeditionMediator.ID_OPENPANELEXPEDITIONMEDIATOR,
+);
+export const gotoCampRecruits = openFeature(
+  'campRecruits',
+  screenNotes.PanelSpecialGachaMediator.ID_OPENPANELSPECIALGACHAMEDIATOR,
+);
 
 function openHeroHall(): void {
   playSound('button');
@@ -75,18 +77,17 @@ const JUMPS: [kinds: number[], go: () => void][] = [
   [[1, 7, 42, 55], open(IDs.ID_OpenFightPanelByFast, 1)],
   [[2, 18], open(OPENCARDPAGE)],
   [[56], open(IDs.ID_OpenPanelRoleFast, 0)],
-  [[3], open(IDs.ID_OpenPanelFriendAdd)],
-  [[4], open(IDs.ID_OpenFriendPanel)],
+  [[3], openFeature('friends', IDs.ID_OpenPanelFriendAdd)],
+  [[4], openFeature('friends', IDs.ID_OpenFriendPanel)],
   [[5], joinGuild],
   [[6, 46], gotoArena],
   [[8, 33, 62], open(screenNotes.PanelGetNewCardMediator.ID_OPENPANELGETNEWCARDMEDIATOR)],
-  [[9], () => mustWaitFor('arena') || sendNotification(IDs.ID_OpenPvpPanelByFast2)],
+  [[9], openFeature('arena', IDs.ID_OpenPvpPanelByFast2)],
   [[10], open(IDs.ID_OpenPanelBagFast, 3)],
   [[40], open(IDs.ID_OpenPanelBagFast, 1)],
   [[11], () => sendNotification(IDs.ID_OpenRiChangPanelByFast, MainPlayerData.DailyFbType)],
-  [[12], openCampRecruits],
-  [[13, 39, 57], openBounties],
-  [[63], gotoBounties],
+  [[12], gotoCampRecruits],
+  [[13, 39, 57, 63], gotoBounties],
   [[14], openHeroHall],
   [[37, 52, 53, 54], openGuildPage(3)],
   [[15, 16, 36, 49], openGuildPage(4)],

@@ -81,8 +81,8 @@ export function openPlayerCard(name: string, entry?: UserEntry): void {
   const { ID_OpenPanelFriendSelfInfo } = screenNotes.PanelFriendSelfInfoMediator;
   // or the answer would go to the dialog that looks for friends
   GlobalVas.isAddSearchPlayer = false;
-  sendNotification(ID_OpenPanelFriendSelfInfo, entry);
   SQSEARCH_PLAYER_INFO_C.SendInfo(name);
+  sendNotification(ID_OpenPanelFriendSelfInfo, entry);
 }
 
 const PRIVATE_TAB = 3;

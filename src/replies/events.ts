@@ -6,13 +6,15 @@ import * as TaskOpr from '../../generated/protocol/TaskOpr_pb.ts';
 import { code } from '../net/code.ts';
 import { GamePrecedure } from '../net/GamePrecedure.ts';
 import { SQACTIVITY_403_SHOPINFO } from '../net/requests/events.ts';
+import { SocketManager } from '../net/SocketManager.ts';
 import { GlobalVas } from '../shell/GlobalVas.ts';
+import { sendNotification } from '../shell/myFacade.ts';
 import { NotificationIDs } from '../shell/NotificationIDs.ts';
 import { screenNotes } from '../shell/screenNotes.ts';
 import { ActivityService } from '../state/ActivityService.ts';
 import { MainPlayerData } from '../state/MainPlayerData.ts';
 import { nextTask } from '../state/tasks.ts';
-import { none, on, onBare, type Reply, request, rewards, store, tell } from './reply.ts';
+import { on, onBare, type Reply, request, rewards, store, tell } from './reply.ts';
 
 const { PanelMainCityMediator, PanelTaskMediator } = screenNotes;
 
@@ -69,14 +71,11 @@ export const events: Reply[] = [
   on(code.ACTIVITY210_TASK_INFO_SYNC, Task.HPTaskDataInfoSyncSchema, '210任务数据', m => ActivityService.instance.UpdateTaskData210(m.TaskData)),
 
   // Open activities, recharge, consumption, welfare
-  on(
-    code.OPEN_ACTIVITY_SYNC_S,
-    Activity.HPOpenActivitySyncSSchema,
-    ({ Activity: open }) => {
-      MainPlayerData.activityInfo = Object.fromEntries(open.map(activity => [activity.ActivityId, activity]));
-    },
-    tell(NotificationIDs.ID_UpdateHPOpenActivitySyncS, none),
-  ),
+  on(code.OPEN_ACTIVITY_SYNC_S, Activity.HPOpenActivitySyncSSchema, ({ Activity: open }) => {
+    MainPlayerData.activityInfo = Object.fromEntries(open.map(activity => [activity.ActivityId, activity]));
+    // open windows would ask for all that they show, and again at the end of the login
+    if (SocketManager.isIn) sendNotification(NotificationIDs.ID_UpdateHPOpenActivitySyncS);
+  }),
   on(
     code.ACC_RECHARGE_INFO_S,
     Activity.HPAccRechargeInfoRetSchema,
@@ -156,7 +155,15 @@ export const events: Reply[] = [
     store('lightChase'),
     tell(NotificationIDs.ID_ActivityTime403DrawInfoRet),
   ),
-  on(code.ACTIVITY_403_DRAW, Activity.HPActivity403DrawRetSchema, '403抽奖返回', tell(NotificationIDs.ID_ActivityTime403DrawRet)),
+  on(
+    code.ACTIVITY_403_DRAW,
+    Activity.HPActivity403DrawRetSchema,
+    '403抽奖返回',
+    ({ dailyFreeTimes, dailyLimit }) => {
+      if (MainPlayerData.lightChase) Object.assign(MainPlayerData.lightChase, { dailyFreeTimes, dailyLimit });
+    },
+    tell(NotificationIDs.ID_ActivityTime403DrawRet),
+  ),
   on(
     code.ACTIVITY_403_SHOPINFO,
     Activity.HPActivity403LimitShopInfoSchema,

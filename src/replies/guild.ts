@@ -42,6 +42,12 @@ function replaceGuild(guild: Guild.GuildInfo): void {
 /** The members of the guild war come in pages; this marks the last. */
 const LAST_PAGE = 1;
 
+/** A screen that asks again must not find anybody twice. */
+function keepHolders({ playerInfo: told }: Guild.HPGetGuildFightPlayerInfoRet): void {
+  const isTold = ({ guildId, pos }: Guild.GuildFightPlayerInfo) => told.some(other => other.guildId === guildId && other.pos === pos);
+  MainPlayerData.NewGuildGraPlayerInfo = [...MainPlayerData.NewGuildGraPlayerInfo.filter(holder => !isTold(holder)), ...told];
+}
+
 /** The ranking screen shows the guild war's points as it does any other ranking, so they come as one. */
 function showIntegralRank({ rankInfo }: Guild.HPGetGuildIntegralRankRet): void {
   sendNotification(PanelRankPowerDetailMediator.ID_OPENPANELRANKPOWERDETAILMEDIATOR, {
@@ -150,8 +156,7 @@ export const guild: Reply[] = [
   on(code.GUILD_FIGHT_RECORD_S, Guild.HPGetGuildFightRecordRetSchema, '请求工会战记录返回', tell(NotificationIDs.ID_GetGuildFightRecordRet)),
   on(code.GUILD_FIGHT_FIGHT_S, Guild.HPGuildFightFightRetSchema, '工会战斗返回', m => fights.onReceiveGuildFightBattleInfoSync(m.battleInfo)),
   on(code.GUILD_FIGHT_BOX_AWARD_S, Guild.HPGuildGetBoxAwardRetSchema, '领取宝箱返回', tell(NotificationIDs.ID_GetGuildFightBXRet, 'boxInfo')),
-  on(code.GUILD_FIGHT_PLAYER_INFO_S, Guild.HPGetGuildFightPlayerInfoRetSchema, '请求公会战成员数据返回', message => {
-    MainPlayerData.NewGuildGraPlayerInfo.push(...message.playerInfo);
+  on(code.GUILD_FIGHT_PLAYER_INFO_S, Guild.HPGetGuildFightPlayerInfoRetSchema, '请求公会战成员数据返回', keepHolders, message => {
     if (message.value === LAST_PAGE) sendNotification(NotificationIDs.ID_GetGuildFightPlayerInfoRet, message);
   }),
   on(

@@ -16,7 +16,6 @@ export const ignored: number[] = [
   code.ZELQA_CS_CHAT_S,
   code.PLANES_CHOOSE_SKILL_S,
   code.PLANES_RECOVER_S,
-  code.FRIEND_APPLY_S,
   code.RECOMMEND_FRIEND_ADD_S,
   code.SHOP_COIN_S,
   code.SHOP_OTHER_BUY_RESPONSE,

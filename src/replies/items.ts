@@ -10,6 +10,7 @@ import { code } from '../net/code.ts';
 import { sendNotification } from '../shell/myFacade.ts';
 import { NotificationIDs } from '../shell/NotificationIDs.ts';
 import { screenNotes } from '../shell/screenNotes.ts';
+import { toast } from '../shell/toast.ts';
 import { ArtifactService } from '../state/ArtifactService.ts';
 import { BloodEquipService } from '../state/BloodEquipService.ts';
 import { CardService } from '../state/CardService.ts';
@@ -73,7 +74,9 @@ export const items: Reply[] = [
     tell(NotificationIDs.ID_UpdateRunesData, none),
   ),
   on(code.RUNE_COMPOUND_S, RuneOpr.HPRuneCompoundRetSchema, ({ runeId }) => {
-    if (!runeId) sendNotification(NotificationIDs.ID_UpdateRunesData);
+    if (runeId) return;
+    toast('合成失败，材料化为锻炼值');
+    sendNotification(NotificationIDs.ID_UpdateRunesData);
   }),
   on(code.ARTIFACT_SYNC_S, Artifact.HPArtifactInfoSyncSchema, '神器同步', m => ArtifactService.instance.UpdateArtifactData(m)),
   on(code.BLOOD_EQUIP_SYNC_S, BloodEquip.HPBloodEquipInfoSyncSchema, '血脉装备数据', bloodEquips(0)),

@@ -41,7 +41,7 @@ import { CardService } from '../state/CardService.ts';
 import { ChatManager } from '../state/ChatManager.ts';
 import { loginState } from '../state/loginState.ts';
 import { MainPlayerData } from '../state/MainPlayerData.ts';
-import { mails } from '../state/mails.ts';
+import { dropMails, mails } from '../state/mails.ts';
 import { setup, setupWhenGameOpen } from '../state/services.ts';
 import { ReceiveMsg } from './ReceiveMsg.ts';
 
@@ -303,12 +303,14 @@ test('a player named {1} keeps his name in a notice', () => {
   expect(show).toHaveBeenCalledWith(`${plain('{1}')}招得吕布`);
 });
 
-test('a mail that is told again is kept once; the arena has a list of its own', () => {
+test('a mail that is told again is kept once, and not if it is deleted; the arena has a list of its own', () => {
   finish();
   const tell = (...ids: number[]) => receive(code.MAIL_INFO_S, Mail.OPMailInfoRetSchema, { Mails: ids.map(Id => ({ Id, Type: Id })) });
   tell(1, 5);
   tell(1, 2, 5);
-  expect([mails.MailList, mails.PvpFightEmailList].map(list => list.map(({ Id }) => Id))).toEqual([[1, 5, 2], [5]]);
+  dropMails([2]);
+  tell(1, 2, 3, 5);
+  expect([mails.MailList, mails.PvpFightEmailList].map(list => list.map(({ Id }) => Id))).toEqual([[1, 5, 3], [5]]);
 });
 
 test('who is put on the blacklist loses his conversation; who is taken off it does not', () => {

@@ -73,10 +73,10 @@ export function doPaoMa({ notificationId, params }: Notification.HPPushNotificat
   if (template) TipManager.Instance.ShowViewTip(replaceStrByArray(template.text, params.map(plain)));
 }
 
-/** The server tells the whole list again after each change. */
+/** The server tells the whole list again after each change, or only what is new. */
 export function initMailInfo({ Mails }: Mail.OPMailInfoRet): void {
   if (mails.areOld) forgetMails();
-  const known = new Set(mails.MailList.map(({ Id }) => Id));
+  const known = new Set([...mails.MailList.map(({ Id }) => Id), ...mails.deleted]);
   const news = Mails.filter(({ Id }) => !known.has(Id));
   mails.MailList = [...mails.MailList, ...news];
   mails.PvpFightEmailList.push(...news.filter(({ Type }) => Type === GlobalVas.MailType.ARENA_ALL));
@@ -119,6 +119,7 @@ export const social: Reply[] = [
   on(code.FRIEND_APPLY_LIST_S_VALUE, Friend.HPFriendListRetSchema, store('ApplyList', 'FriendItem'), tell(PanelFriendMainMediator.APPLYLIST)),
   on(code.FRIEND_BLACK_LIST_S_VALUE, Friend.HPFriendListRetSchema, store('BlackList', 'FriendItem'), tell(PanelFriendMainMediator.BLACKLIST)),
   on(code.FRIEND_SHIELD_LIST_S, Friend.HPShieldListSchema, store('ShieldList', 'ShieldPlayerId')),
+  on(code.FRIEND_APPLY_S, Friend.HPFriendAddRetSchema, tell(PanelFriendAddMediator.APPLIED)),
   on(code.FRIEND_ADD_C, Friend.HPFriendAddRetSchema, request(SQFRIEND_APPLY_LIST_C_VALUE)),
   on(code.FRIEND_DELETE_C, Friend.HPFriendDelRetSchema, tell(NotificationIDs.ID_FriendDelete), request(SQFRIEND_LIST_C)),
   on(

@@ -98,6 +98,8 @@ export abstract class BaseMediator<N extends LayoutName = LayoutName, Body = voi
   dots: DotTable = {};
 
   readonly uiName: string;
+  /** it opens with the answer to what it asks for, and asks again only when that is old */
+  opensWithAnswer = false;
   /** a tap outside the window closes it */
   spaceClose = false;
   ui!: WindowEX & Layouts[N];
@@ -181,7 +183,7 @@ export abstract class BaseMediator<N extends LayoutName = LayoutName, Body = voi
       else uiRoot.add(this.ui);
       this.draw();
       this.OnEnable();
-      this.askAnew();
+      if (!this.opensWithAnswer) this.askAnew();
       this.AddRed();
     } else {
       if (this.animated) this.ui.doPanelHideAnimation();

@@ -1,7 +1,9 @@
-import { beforeAll, beforeEach, expect, test } from 'vitest';
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
 import { Main } from '../main.ts';
 import { clock } from '../platform/clock.ts';
 import { Mediator, type Notification } from '../platform/facade.ts';
+import { GameLayerManager } from './GameLayerManager.ts';
 import { GlobalVas } from './GlobalVas.ts';
 import { myFacade } from './myFacade.ts';
 import { NotificationIDs } from './NotificationIDs.ts';
@@ -43,4 +45,20 @@ test('an answered wait ends with nothing', () => {
   hideWaitPanel();
   clock.step(20_000);
   expect(told).toHaveLength(0);
+});
+
+test('who goes on tapping while he waits does not begin what lies there afterwards', async () => {
+  const buy = document.createElement('button');
+  buy.style.cssText = 'position:absolute;left:300px;top:300px;width:100px;height:100px';
+  buy.onclick = vi.fn();
+  GameLayerManager.gameLayer().maskLayer.append(buy);
+  showWaitPanel();
+  // his first tap was long ago
+  await new Promise(done => setTimeout(done, 700));
+  const [at, around] = [buy, panel()!].map(el => el.getBoundingClientRect());
+  const position = { x: at.x + at.width / 2 - around.x, y: at.y + at.height / 2 - around.y };
+  await userEvent.click(panel()!, { position });
+  hideWaitPanel();
+  await userEvent.click(buy);
+  expect(buy.onclick).not.toHaveBeenCalled();
 });

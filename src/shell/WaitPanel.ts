@@ -17,6 +17,8 @@ export class WaitPanel {
     spinner.src = resources.get('loadingCircle') ?? '';
     this.el.className = 'wait-panel';
     this.el.append(spinner, this.text);
+    // who taps on it may still do so when it has gone, and would begin what lies there now
+    this.el.onpointerdown = ignoreDoubleTap;
   }
 
   resetStr(text: string): void {

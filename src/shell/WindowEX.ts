@@ -5,6 +5,7 @@ import type { Layouts } from '../platform/ui/layouts.ts';
 import { uiRoot } from '../platform/ui/root.ts';
 import { GuidLeaderManager } from './GuidLeaderManager.ts';
 import { MaskBG } from './MaskBG.ts';
+import { ignoreDoubleTap } from './taps.ts';
 import { WindowType } from './WindowType.ts';
 import { addWindowEx, removeWindowEx } from './windows.ts';
 
@@ -63,6 +64,7 @@ export class WindowEX extends Component {
   isFightOverSL = false;
 
   doPanelShowAnimation(done?: () => void): void {
+    if (!this.onStage) this.turnsOver();
     // a close that still runs must not take the window away again
     stopTweens(this);
     if (this.el.inert) this.hideWindowFunc();
@@ -86,6 +88,7 @@ export class WindowEX extends Component {
   }
 
   doPanelHideAnimation(done?: () => void): void {
+    this.turnsOver();
     stopTweens(this);
     if (this.name) removeWindowEx(this.name);
     // a second tap on a button that closes the window must not act twice
@@ -97,6 +100,11 @@ export class WindowEX extends Component {
     const to = CLOSE[this.winCloseType];
     if (!to) return finish();
     tween<typeof HOME>(this, to.away(), { ms: to.ms, ease: to.ease, done: finish });
+  }
+
+  /** Something else lies under the player's finger: in a window that opens, or behind one that closes. */
+  private turnsOver(): void {
+    if (this.WinType !== WindowType.notSet) ignoreDoubleTap();
   }
 
   setBgTouch(): void {

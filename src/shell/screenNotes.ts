@@ -52,6 +52,7 @@ export const screenNotes = {
     VOYAGEFINISHNOTICE: 'PANELEXPEDITIONMEDIATOR_VOYAGEFINISHNOTICE',
   },
   PanelFriendAddMediator: {
+    APPLIED: 'PanelFriendAddMediator_APPLIED',
     REFRESHRECOMMENDLIST: 'REFRESHRECOMMENDLIST',
     SEEOTHERPLAYERINFO: 'SEEOTHERPLAYERINFO',
     ADDFRIENDINBLACKLIST: 'PanelFriendAddMediator_ADDFRIENDINBLACKLIST',
@@ -60,6 +61,7 @@ export const screenNotes = {
     ADDBLACKLIST: 'PanelFriendMainMediator_ADDBLACKLIST',
     APPLYLIST: 'PanelFriendMainMediator_APPLYLIST',
     BLACKLIST: 'PanelFriendMainMediator_BLACKLIST',
+    REFRESHLIST: 'PanelFriendMainMediator_REFRESHLIST',
     SENDGIFT: 'PanelFriendMainMediator_SENDGIFT',
     RECIVEGIFT: 'PanelFriendMainMediator_RECIVEGIFT',
     SENDGIFTALL: 'PanelFriendMainMediator_SENDGIFTALL',

@@ -4,16 +4,17 @@ import { stage } from '../platform/stage.ts';
 const HASTE_MS = 600;
 const NEAR = 20;
 
-/** The player's latest tap: where it was on the page and on the stage. */
+/** The player's latest tap that counted: where it was on the page and on the stage. */
 export const lastTap = { x: 0, y: 0, at: Number.NEGATIVE_INFINITY, onStage: { x: 0, y: 0 } };
-let askedAt = Number.NEGATIVE_INFINITY;
+let tappedAt = Number.NEGATIVE_INFINITY;
+let changedAt = Number.NEGATIVE_INFINITY;
 
 /**
- * For a tap that does something at the server. What lies there may change with the answer: the next friend has moved up under
- * 删除, a free try costs something now.
+ * For what changes under the player's finger. After a tap that does something at the server, the next friend has moved up
+ * under 删除, a free try costs something now; where a window opens or closes, something else lies there.
  */
 export function ignoreDoubleTap(): void {
-  askedAt = performance.now();
+  changedAt = performance.now();
 }
 
 globalThis.document?.addEventListener(
@@ -22,8 +23,9 @@ globalThis.document?.addEventListener(
     // what the client taps itself, it means
     if (!event.isTrusted) return;
     const { clientX: x, clientY: y, timeStamp: at } = event;
-    const isNear = Math.hypot(x - lastTap.x, y - lastTap.y) < NEAR;
-    if (isNear && at - askedAt < HASTE_MS) event.stopImmediatePropagation();
+    const isSecond = at - tappedAt < HASTE_MS && Math.hypot(x - lastTap.x, y - lastTap.y) < NEAR;
+    tappedAt = at;
+    if (isSecond && at - changedAt < HASTE_MS) event.stopImmediatePropagation();
     else Object.assign(lastTap, { x, y, at, onStage: stage.toStage(event) });
   },
   true,

@@ -40,8 +40,11 @@ class Round {
 }
 
 /** The oldest first. Only the last one may still lack its heartbeat. */
-let rounds: Round[] = [];
+const rounds: Round[] = [];
+/** that of the latest request, also when it had been on its way already */
+let latest: Round | undefined;
 let isReading = false;
+let isLeft = false;
 
 /** The round to which another request belongs. */
 function current(): Round {
@@ -50,6 +53,10 @@ function current(): Round {
   const round = new Round(isReading ? rounds[0] : undefined);
   rounds.push(round);
   return round;
+}
+
+function finish(lost: Round[]): void {
+  for (const end of lost.flatMap(({ ends }) => [...ends])) end();
 }
 
 export const underWay = {
@@ -66,11 +73,14 @@ export const underWay = {
   /** Answers whether a request is to be sent. */
   begin(opcode: number, bytes: Uint8Array | null, manner: Manner): boolean {
     const body = String(bytes);
-    const alike = rounds.flatMap(({ requests }) => requests).filter(request => request.opcode === opcode);
-    const same = manner === 'set' ? alike.slice(-1) : alike;
-    if (manner !== 'ask' && same.some(request => request.body === body)) return false;
-    current().requests.push({ opcode, body });
-    return true;
+    const alike = rounds
+      .flatMap(round => round.requests.map(request => ({ ...request, round })))
+      .filter(request => request.opcode === opcode);
+    const same = (manner === 'set' ? alike.slice(-1) : alike).find(request => request.body === body);
+    const isNew = manner === 'ask' || !same;
+    latest = isNew ? current() : same.round;
+    if (isNew) latest.requests.push({ opcode, body });
+    return isNew;
   },
 
   /** A heartbeat goes out. */
@@ -90,38 +100,42 @@ export const underWay = {
     }
   },
 
-  /** Calls `end` once all that has been asked so far is answered, or lost with the connection. */
+  /** Calls `end` once the latest request is answered, or lost with the connection. */
   whenAnswered(end: () => void): void {
-    const last = rounds.at(-1);
-    if (last) last.ends.add(end);
+    if (latest && rounds.includes(latest)) latest.ends.add(end);
     else end();
   },
 
-  /** Handles what has come from the server. */
+  /** Handles what has come from the server. An answer may lead the player to another page, such as to a battle. */
   read(handle: () => void): void {
+    const asked = underWay.any ? rounds[0] : undefined;
     isReading = true;
+    isLeft = !!asked && asked.page !== page.now;
     try {
       handle();
     } finally {
+      if (asked && !isLeft) asked.page = page.now;
       isReading = false;
+      isLeft = false;
     }
   },
 
-  /** Whether the player has left the page on which he asked for what the server answers just now. */
+  /** Whether the player had left the page on which he asked for what the server answers just now. */
   get isLeft(): boolean {
-    return isReading && underWay.any && rounds[0].page !== page.now;
+    return isLeft;
   },
 
-  /** Nobody waits any longer. Answers what was asked. */
-  forget(): number[] {
-    const lost = rounds;
-    rounds = [];
-    for (const end of lost.flatMap(({ ends }) => [...ends])) end();
-    return lost.flatMap(({ requests }) => requests.map(({ opcode }) => opcode));
+  /** Nobody waits any longer. */
+  forget(): void {
+    finish(rounds.splice(0));
   },
 
   /** With the connection went the answers: whoever counts on one must not go on as if it had been done. */
   lose(): void {
-    for (const opcode of underWay.forget()) sendNotification(NotificationIDs.ID_Refused, opcode);
+    const lost = rounds.splice(0);
+    // first, as the server's refusals come before the answer to the heartbeat behind them
+    for (const { opcode } of lost.flatMap(({ requests }) => requests))
+      sendNotification(NotificationIDs.ID_Refused, opcode);
+    finish(lost);
   },
 };

@@ -170,14 +170,14 @@ test('a dot calls to raise a hero, but not while a cell lends him its level', ()
   expect(service.redPointCardLevelUp(service.cards.a)).toBe(false);
 });
 
-test('a star-up takes each hero once, and none who stands in a line-up or a cell by now', () => {
+test('a star-up takes each hero once, mere material first, and none who stands in a line-up or a cell by now', () => {
   const camps = { a: 101, b: 101, c: 101, d: 101, e: 102, f: 201, g: 201, h: 199 };
   for (const [id, defId] of Object.entries(camps)) tell(id, defId);
   lineUp(6, 'b', 'f');
   inCells(60, 'c');
   const plan = service.getComposeData(101, 10104, 'a')!;
   const ids = [plan.fixed, plan.same, plan.unsame].map(slots => slots.flatMap(slot => slot.ids));
-  expect(ids).toEqual([['d'], ['e'], ['g', 'h']]);
+  expect(ids).toEqual([['d'], ['h'], ['e', 'g']]);
   expect([plan.id, plan.star, plan.needCount, plan.nowCount]).toEqual(['a', 4, 5, 4]);
   expect(service.cardComposeData).toBe(plan);
   // the best who is free rises if none is named

@@ -22,6 +22,7 @@ import {
 } from './heroRows.ts';
 import { canPay } from './items.ts';
 import { getCardLevelUpCosts, redPointCardLevelUp, redPointCardStepUp } from './levels.ts';
+import { isBelow } from './locks.ts';
 import { MainPlayerData } from './MainPlayerData.ts';
 import { mergeItems } from './mergeItems.ts';
 import { asc, by, desc } from './order.ts';
@@ -32,6 +33,14 @@ import { type ComposePlan, choose, planStarUp } from './starUp.ts';
 /** Who stands in a line-up now. */
 const fighters = () =>
   new Set(Object.values(MainPlayerData.LineUpInfo).flatMap(({ Roles }) => Roles.map(({ RoleId }) => RoleId)));
+
+/** Pure material first, then who has cost the player least, then who can rise least. */
+const leastMissed = by<CardData>(
+  asc(({ type }) => Number(type !== 0)),
+  asc(({ level }) => level),
+  asc(({ star }) => star),
+  asc(({ starMax }) => starMax),
+);
 
 /** The player's heroes and the collection book: what screens ask of them, and what they could become. */
 export class CardService extends Heroes {
@@ -151,11 +160,19 @@ export class CardService extends Heroes {
     return plan;
   }
 
-  /** The heroes who may be given for others: whoever stands in a line-up or a cell now may not. */
+  /** The heroes who may be given for others, those first whom the player misses least. */
   private getMaterial(): CardData[] {
     const busy = fighters();
     for (const id of ResonanceCellService.instance.cardsInCell) busy.add(id);
-    return this.getAllCards().filter(({ id }) => !busy.has(id));
+    return this.getAllCards()
+      .filter(({ id }) => !busy.has(id))
+      .sort(leastMissed);
+  }
+
+  /** Whether a hero may be given for others: whoever stands in a line-up or a cell now may not. */
+  isIdle(id: string): boolean {
+    const hero = this.cards[id];
+    return !!hero && !hero.isFight && !ResonanceCellService.instance.checkCardHasInCells(id);
   }
 
   getComposeBestCard(defId: number, starId: number, among = this.getAllCards()): CardData | undefined {
@@ -235,7 +252,7 @@ export class CardService extends Heroes {
 
   redPointCardStarUp(hero: CardData): boolean {
     const [, next] = chain('cardStar', hero.starId);
-    if (!next || !canPay(next.itemCost)) return false;
+    if (!next || isBelow(next.needPlayerLv) || !canPay(next.itemCost)) return false;
     const plan = planStarUp(this.getMaterial(), hero);
     return plan !== undefined && plan.nowCount + 1 === plan.needCount;
   }

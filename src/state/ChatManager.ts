@@ -146,11 +146,13 @@ export const ChatManager = {
     this.setMessages(box, join(known, chatMsgList.slice(seam)));
   },
 
-  /** Drops what the player has written last to whom he is talking to. */
-  takeBack(ownId: number): void {
-    const { chatMsgList = [] } = this.currentChatUnit ?? {};
-    const latest = chatMsgList.findLastIndex(({ senderId }) => senderId === ownId);
-    if (latest >= 0) PlayerPool.push(chatMsgList.splice(latest, 1)[0]);
+  /** Drops what the player has written to a partner. */
+  takeBack(partnerId: number, text: string): void {
+    const { chatMsgList = [] } = this.PlayerIdMsgDic[partnerId] ?? {};
+    const at = chatMsgList.findLastIndex(
+      ({ senderId, message }) => senderId !== partnerId && message === text,
+    );
+    if (at >= 0) PlayerPool.push(chatMsgList.splice(at, 1)[0]);
   },
 
   /** The oldest give way. */

@@ -308,11 +308,10 @@ export const MainPlayerData = {
       markMilestones(rowsOf('trialTowerReachReward'), row => row.floor, info.highFbId, info.ingAwardId);
   },
 
-  /** Counts today's best, so that the rewards can be had every day. */
   setEndlessTowerRewardData(): void {
     const info = this.endLessTowerInfo;
     if (!info) return;
-    markMilestones(rowsOf('endlessTowerReachReward'), row => row.floor, info.dayHighTowerId, info.ingAwardId);
+    markMilestones(rowsOf('endlessTowerReachReward'), row => row.floor, info.highTowerId, info.ingAwardId);
   },
 
   setDailyFBData(): void {

@@ -22,6 +22,7 @@ import {
   SQBRAID_NEXT_MONSTER_C,
   SQBRAID_USE_SUPPLY_C,
 } from '../net/requests/pve.ts';
+import { waiting } from '../net/sender.ts';
 import { BaseService } from '../shell/BaseService.ts';
 import { sendNotification } from '../shell/myFacade.ts';
 import { NotificationIDs } from '../shell/NotificationIDs.ts';
@@ -135,7 +136,7 @@ export class SpaceCopyService extends Climb {
   /** The way into the dungeon: the reply opens it. */
   onSendData(): void {
     if (this.timeStamp > 0 && GamePrecedure.Instance.GetServerTime() >= this.timeStamp) this.resetData();
-    this.net_info();
+    waiting(SQBRAID_DATA_C).SendInfo();
   }
 
   onGetData(data: BraidData): void {

@@ -2,9 +2,11 @@
 import { ConfigProxy } from '../config/ConfigProxy.ts';
 import type { ItemEntry } from '../config/parse.ts';
 import { textOf } from '../config/texts.ts';
-import { showSingleInfoConfirm } from '../shell/confirms.ts';
+import { showDoubleInfoConfirm } from '../shell/confirms.ts';
 import { GameConfig } from '../shell/GameConfig.ts';
 import { GlobalVas } from '../shell/GlobalVas.ts';
+import { sendNotification } from '../shell/myFacade.ts';
+import { NotificationIDs } from '../shell/NotificationIDs.ts';
 import { toast } from '../shell/toast.ts';
 import { CardService } from './CardService.ts';
 import { getOwnedCount, getPlayerMaxCardCount } from './items.ts';
@@ -77,20 +79,28 @@ export function canDraw(type: number, count = 1): boolean {
 }
 
 /**
- * What ten draws take in currency when the tokens, of which there are some, do not pay for all. Only advanced ones take
+ * What ten draws take in tokens and in currency when the tokens, of which there are some, do not pay for all. Only advanced ones take
  * the tokens first; others take both together if neither is enough alone.
  */
 export function drawRest(type: number): { token: ItemEntry; money: ItemEntry } | undefined {
   if (type !== DRAW.ADVANCED && drawPrices(type).some(price => pays(price) >= TEN)) return undefined;
   const { token, money, byTokens, byMoney } = means(type);
   if (!token || !money || !byTokens || byTokens >= TEN || byTokens + byMoney < TEN) return undefined;
-  return { token, money: { ...money, itemCount: (TEN - byTokens) * money.itemCount } };
+  return {
+    token: { ...token, itemCount: byTokens * token.itemCount },
+    money: { ...money, itemCount: (TEN - byTokens) * money.itemCount },
+  };
 }
 
-/** Whether so many more heroes find room. If not, the player is told. */
-export function hasHeroRoom(count = 1): boolean {
+/** The tab of the hero hall where heroes are given up. */
+const SACRIFICE = 2;
+
+/** Whether so many more heroes find room. If not, the player is told, and shown where he can make some. */
+export function hasHeroRoom(count = 1, lack = `${textOf('@Hero')}背包空间不足`): boolean {
   if (getPlayerMaxCardCount() >= CardService.instance.getAllCardsCount() + count) return true;
-  showSingleInfoConfirm(`${textOf('@Hero')}背包空间不足`);
+  const question = `${lack}，\n是否前往武将殿献祭多余的${textOf('@Hero')}？`;
+  const leave = () => sendNotification(NotificationIDs.ID_OpenPanelRoleShrine, SACRIFICE);
+  showDoubleInfoConfirm(question, undefined, undefined, undefined, leave);
   return false;
 }
 

@@ -1,14 +1,9 @@
 import { type RowOf, rowsOf } from '../config/store.ts';
-import { MainPlayerData } from './MainPlayerData.ts';
+import { MILESTONE } from './milestones.ts';
 
-/** The reward for the next floor of the endless tower that has one; none once all are taken. */
-export function nextEndlessReward(): RowOf<'endlessTowerReachReward'> | undefined {
-  const taken = MainPlayerData.endLessTowerInfo?.ingAwardId ?? 0;
-  return rowsOf('endlessTowerReachReward').find(({ floor }) => floor > taken);
-}
+/** The next reward for a floor of the endless tower; none once all are taken. */
+export const nextEndlessReward = (): RowOf<'endlessTowerReachReward'> | undefined =>
+  rowsOf('endlessTowerReachReward').find(({ state }) => state !== MILESTONE.CLAIMED);
 
 /** Whether the player has come far enough for it, on whatever day. */
-export function isEndlessRewardDue(): boolean {
-  const next = nextEndlessReward();
-  return !!next && next.floor <= (MainPlayerData.endLessTowerInfo?.highTowerId ?? 0);
-}
+export const isEndlessRewardDue = (): boolean => nextEndlessReward()?.state === MILESTONE.CLAIMABLE;

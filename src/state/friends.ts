@@ -27,9 +27,5 @@ export function takeGifts(ids: number[]): void {
   }
 }
 
-export function dropApplicant(id: number): void {
-  MainPlayerData.ApplyList = MainPlayerData.ApplyList.filter(({ PlayerId }) => PlayerId !== id);
-}
-
 export const isBlacklisted = (id: number): boolean =>
   MainPlayerData.BlackList.some(({ PlayerId }) => PlayerId === id);

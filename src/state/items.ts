@@ -6,6 +6,7 @@ import { showSingleInfoConfirm } from '../shell/confirms.ts';
 import { GlobalVas } from '../shell/GlobalVas.ts';
 import { GUILD_AMOUNTS, PLAYER_AMOUNTS } from './amounts.ts';
 import { held } from './held.ts';
+import { HERO_ROOM } from './heroRoom.ts';
 import { MainPlayerData } from './MainPlayerData.ts';
 
 export function GetItemCountByItemId(id: number): number {
@@ -57,6 +58,9 @@ export function vipPrice(right: number, bought: number): ItemEntry | undefined {
   const { price = [] } = ConfigProxy.instance.getVipRightData(right) ?? {};
   return price[Math.min(bought, price.length - 1)];
 }
+
+/** What room for more heroes costs now. */
+export const heroRoomPrice = () => vipPrice(HERO_ROOM.price, MainPlayerData.PlayerInfo?.buyCardGridNum ?? 0);
 
 export function checkCostHasEnough(
   itemType: number,

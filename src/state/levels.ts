@@ -36,11 +36,12 @@ export function nextRise({ level, levelMax, star, stepId, starId }: CardData) {
   return { cap, rise: !next && level >= levelMax ? RISE.NONE : RISE.STARS };
 }
 
-/** What a hero will be some levels on, with the step that has to come before them. */
+/** What a hero will be some levels on; or after the step that has to come before them, which brings no level. */
 export function grown(hero: CardData, levels: number): CardData {
   const [, next] = chain('cardSteps', hero.stepId);
-  const stepId = next && hero.level >= nextRise(hero).cap ? next.id : hero.stepId;
-  return Object.assign(new CardData(), hero, { stepId, level: hero.level + levels });
+  const change =
+    next && hero.level >= nextRise(hero).cap ? { stepId: next.id } : { level: hero.level + levels };
+  return Object.assign(new CardData(), hero, change);
 }
 
 export function redPointCardLevelUp({ level, step, star, starId, resonancelevel }: CardData): boolean {

@@ -13,7 +13,7 @@ interface Lock {
 
 /** What waits for the player's level. */
 const features = {
-  friends: { row: 1 },
+  friends: { row: 1, title: '好友' },
   mail: { row: 2 },
   tasks: { row: 3 },
   arena: { row: 6, title: '竞技场' },

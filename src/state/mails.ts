@@ -6,6 +6,8 @@ import { RedPointMgr } from '../shell/RedPointMgr.ts';
 const none = () => ({
   MailList: [] as MailInfo[],
   PvpFightEmailList: [] as MailInfo[],
+  /** a list that the server has made before it heard of these still has them */
+  deleted: new Set<number>(),
   /** since a login: what is told next replaces them */
   areOld: false,
 });
@@ -37,7 +39,11 @@ export function closeMails(ids: number[]): void {
   RedPointMgr.instance.renew();
 }
 
+/** The server has kept some that were deleted, and tells all again. */
+export const restoreMails = () => mails.deleted.clear();
+
 export function dropMails(ids: number[]): void {
+  for (const id of ids) mails.deleted.add(id);
   for (const list of ['MailList', 'PvpFightEmailList'] as const)
     mails[list] = mails[list].filter(({ Id }) => !ids.includes(Id));
 }

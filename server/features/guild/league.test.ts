@@ -85,7 +85,8 @@ test('nobody attacks more than twice a day, his own side, or at night', async ()
 
 test('the members of both sides reach the client, with their heroes; whoever is struck is told at once', async () => {
   MainPlayerData.NewGuildGraPlayerInfo = [];
-  await answer(ask.SQGUILD_FIGHT_PLAYER_INFO_C.SendInfo);
+  // also to a screen that asks again
+  for (let i = 0; i < 2; i++) await answer(ask.SQGUILD_FIGHT_PLAYER_INFO_C.SendInfo);
   const known = MainPlayerData.NewGuildGraPlayerInfo;
   expect(known).toHaveLength(holdersOf(front()).length + holdersOf(front().foe).length);
   expect(known.every(({ cardInfo }) => cardInfo.length)).toBe(true);

@@ -1,7 +1,7 @@
 import { create } from '@bufbuild/protobuf';
 import { HPEndlessTowerSkillPushSchema } from '../../../generated/protocol/EndlessTowerOpr_pb.ts';
 import { SQBRAID_FORMATION_C } from '../../net/requests/pve.ts';
-import { openBounties } from '../../parts/jumps.ts';
+import { gotoBounties } from '../../parts/jumps.ts';
 import { boardOf, Recovery } from '../../screens/pve/planesBoard.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
@@ -69,8 +69,8 @@ export default {
   bloodline_past: inTurn(openRoad, open(IDs.ID_OpenHeveanPanelByID, 10_010)),
   bloodline_chapters: inTurn(openRoad, open(IDs.ID_OpenHeveanFindCPanel, 4)),
   bloodline_boxes: inTurn(openRoad, open(IDs.ID_OpenHeveanStarPanel, [3, 24])),
-  bounties: inTurn(openHub, openBounties),
-  bounty: inTurn(openBounties, async () => {
+  bounties: inTurn(openHub, gotoBounties),
+  bounty: inTurn(gotoBounties, async () => {
     await until(() => MainPlayerData.Bounties.ready.length);
     send(ID_OPENPANELEXPEDITIONDETAILMEDIATOR, bountyOf(MainPlayerData.Bounties.ready[0]));
     send(IDs.ID_OnLeaderToExptionAuto);

@@ -71,7 +71,10 @@ export default {
   friends_delete: inTurn(friends(0), () =>
     document.querySelector<HTMLElement>('[name="m_btn_delete"]:not(li *)')!.click(),
   ),
-  friend_add: inTurn(openCity, () => GoToFinishTask(3)),
+  friend_add: inTurn(openCity, async () => {
+    GoToFinishTask(3);
+    await until(() => document.querySelector('.Com_Friend_Win_Add_Friend .Com_Friend_Row'));
+  }),
   card_friend: inTurn(
     openCity,
     card(() => MainPlayerData.FriendList[0].Name),

@@ -31,7 +31,7 @@ export const SQCHALLENGE_DEFENDER_C = waiting(
     DefPlayerId: DefPlayerId || undefined,
   })),
 );
-export const SQSEARCH_PLAYER_INFO_C = ask(code.SEARCH_PLAYER_INFO_C, HPSeeOtherPlayerInfoByNameSchema, 'PlayerName');
+export const SQSEARCH_PLAYER_INFO_C = waiting(ask(code.SEARCH_PLAYER_INFO_C, HPSeeOtherPlayerInfoByNameSchema, 'PlayerName'));
 export const SQSEE_ARENA_INFO_C = ask(code.SEE_ARENA_INFO_C);
 export const SQGET_RANK_FIRST_DATA_C = ask(code.GET_RANK_FIRST_DATA_C);
 export const SQGET_ARENA_NUM_AWARD_C = act(code.GET_ARENA_NUM_AWARD_C, HPGetArenaNumAwardSchema, 'awardId');

@@ -2,9 +2,15 @@ import { HPFundRewardIdSchema, HPGetFirstRechargeAwardSchema } from '../../../ge
 import { BuyVipAwardSchema } from '../../../generated/protocol/Player_pb.ts';
 import { HPFetchShopListSchema } from '../../../generated/protocol/Recharge_pb.ts';
 import { OPShopInfoSchema } from '../../../generated/protocol/Shop_pb.ts';
+import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { code } from '../code.ts';
 import { act, ask } from '../sender.ts';
 
+const { TYPE_INIT_INFO } = GlobalVas.ShopInfoType;
+
+/** Asks for the goods of a shop. */
+export const SQSHOP_INFO_C = ask(code.SHOP_C, OPShopInfoSchema, (ShopId: number) => ({ Type: TYPE_INIT_INFO, ShopId }));
+/** Buys some of them, or has them replaced. */
 export const SQSHOP_C = act(code.SHOP_C, OPShopInfoSchema, (Type: number, ShopId: number, ShopItemId?: number, ShopItemNum?: number) => ({
   Type,
   ShopId,

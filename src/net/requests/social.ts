@@ -43,5 +43,7 @@ export const SQMAIL_GET_C = act(code.MAIL_GET_C, OPMailGetSchema, (Id: number, T
   Type: Type === -1 ? undefined : Type,
   MailClassify: MailClassify === -1 ? undefined : MailClassify,
 }));
+/** The player has only looked into it: nothing that he waits for. */
+export const SQMAIL_SEEN = ask(code.MAIL_GET_C, OPMailGetSchema, (Id: number, MailClassify: number) => ({ Id, Type: 3, MailClassify }));
 export const SQMAIL_DEL_C = act(code.MAIL_DEL_C, OPMailDelSchema, 'MailId');
 export const SQUSE_CDK_C = act(code.USE_CDK_C, HPUseCdkSchema, 'cdkey');

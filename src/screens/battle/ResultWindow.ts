@@ -42,6 +42,13 @@ function reviveField(): void {
   if (isOver()) sendNotification(NotificationIDs.ID_OpenFight, IDLE);
 }
 
+/** Those that stand open, the latest last. It alone shows and counts down; the others wait below it. */
+const standing = new Set<ResultWindow>();
+const isLatest = (result: ResultWindow) => [...standing].at(-1) === result;
+function showLatest(): void {
+  for (const result of standing) result.ui.visible = isLatest(result);
+}
+
 /** The end of a mode's battle. It opens wherever the player is, and closes by itself. */
 class ResultWindow extends BaseMediator<'Com_FightOver', Outcome> {
   settings = { resGroupName: 'Panel_Zhandou', window: 'Com_FightOver', winCloseType: 0 } as const;
@@ -67,7 +74,8 @@ class ResultWindow extends BaseMediator<'Com_FightOver', Outcome> {
     Object.assign(this.ui, { maskClose: false, maskAlpha: 0, isFightOverSL: true });
     this.ui.m_back.onclick = () => {
       this.Show(false);
-      this.goHome();
+      this.row.goHome();
+      reviveField();
     };
     for (const [button, opens] of Object.entries(WAYS_UP))
       this.ui.child(button)!.onclick = () => {
@@ -83,6 +91,9 @@ class ResultWindow extends BaseMediator<'Com_FightOver', Outcome> {
   OnEnable(): void {
     const [outcome, reward] = this.body;
     openResults.add(this.row.mode);
+    standing.delete(this);
+    standing.add(this);
+    showLatest();
     const { mode, home, called, win, opened } = this.row;
     const { ui } = this;
     const won = outcome === WON;
@@ -106,7 +117,7 @@ class ResultWindow extends BaseMediator<'Com_FightOver', Outcome> {
 
     this.startTime = SECONDS;
     this.showTime();
-    TimerManager.getInstance().doTimer(1000, SECONDS, this.doClosePanel, this);
+    TimerManager.getInstance().doTimer(1000, 0, this.doClosePanel, this);
     opened?.();
   }
 
@@ -115,6 +126,8 @@ class ResultWindow extends BaseMediator<'Com_FightOver', Outcome> {
     clearFightOf(this.row.mode);
     this.row.closed?.();
     openResults.delete(this.row.mode);
+    standing.delete(this);
+    showLatest();
     EventMgr.instance.dispatchEventWith(EventType.BattleResultClosed);
   }
 
@@ -123,13 +136,15 @@ class ResultWindow extends BaseMediator<'Com_FightOver', Outcome> {
     if (!this.row.stays && shownBattle()) this.goHome();
   }
 
+  /** But not away from another result. */
   private goHome(): void {
-    this.row.goHome();
+    if (!standing.size) this.row.goHome();
     // the way may be shut
     reviveField();
   }
 
   private doClosePanel(): void {
+    if (!isLatest(this)) return;
     this.startTime--;
     if (this.startTime > 0) return this.showTime();
     this.Show(false);

@@ -46,7 +46,6 @@ function open(mode: BattleMode, ...outcome: unknown[]): Any {
 }
 const reward = { ShowItems: [{ ItemType: 10000, ItemId: 1002, ItemCount: 5 }] };
 
-const arena = ['SEE_ARENA_INFO_C', 'ID_OpenPvpPanelByFast'];
 const board = [
   ...['ID_OPENPANELBATTLEFIELDINNERBATTLE', ['ID_OpenFight', 1]],
   'PANELBATTLEFIELDINNERBATTLEMEDIATOR_SHOWENDPRICE',
@@ -56,7 +55,7 @@ test.each<[BattleMode, way: unknown[], whileGuided?: unknown[]]>([
   [3, [['ID_OpenRiChangPanelByFast', 1]], [['ID_OpenFight', 1]]],
   [4, ['ID_OpenTrailTowerPanelByFast'], [['ID_OpenFight', 1]]],
   [5, ['ID_OpenEndlessTowerPanelByFast'], [['ID_OpenFight', 1]]],
-  [20, arena, [['ID_OpenFight', 1]]],
+  [20, ['ID_OpenPvpPanelByFast'], [['ID_OpenFight', 1]]],
   [21, [['ID_OpenGuildFBPanelByFast', 4]]],
   [22, board],
   [23, [['ID_OpenGuildFBPanelByFast', 6]]],
@@ -160,19 +159,24 @@ test('of two quick battles at once, each result has its own scores', () => {
   result.Show(false);
 });
 
-test('results of two modes stand side by side, each with its own count-down', () => {
+test('of the results of two modes the latest shows and counts down, then the other goes on', () => {
   const first = open(3, 1);
   clock.step(3000);
   const second = open(4, 2);
   MainPlayerData.fightLogArr_Daily.push('…');
   MainPlayerData.fightLogArr_Trail.push('…');
-  expect([first.ui.m_time.textContent, second.ui.m_time.textContent]).toEqual(['5秒后关闭', '8秒后关闭']);
+  const shown = () =>
+    [first, second].map(
+      ({ ui }) => ui.el.checkVisibility({ visibilityProperty: true }) && ui.m_time.textContent,
+    );
+  clock.step(2000);
+  expect(shown()).toEqual([false, '6秒后关闭']);
   // another battle of the mode has ended
   first.handleNotification({ name: noteOf('ID_OpenFightOverPanel', 3), body: [2] });
-  expect(first.ui.m_time.textContent).toBe('8秒后关闭');
-  first.Show(false);
-  clock.step(3000);
-  expect([first.ui.onStage, second.ui.m_time.textContent]).toEqual([false, '5秒后关闭']);
+  expect(shown()).toEqual(['8秒后关闭', false]);
+  first.ui.m_btnClose.click();
+  clock.step(1000);
+  expect([shown(), sent]).toEqual([[false, '5秒后关闭'], []]);
   expect([MainPlayerData.fightLogArr_Daily, MainPlayerData.fightLogArr_Trail]).toEqual([[], ['…']]);
   second.ui.m_artifact.click();
   expect([sent, second.isOpen]).toEqual([['ID_OpenPanelArtifact'], false]);

@@ -5,7 +5,6 @@ import { shownBattle } from '../../battle/modes.ts';
 import { FightDataManager } from '../../battle/replay/FightDataManager.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { type ItemEntry, itemsOf } from '../../config/parse.ts';
-import { SQSEE_ARENA_INFO_C } from '../../net/requests/pvp.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { GuidLeaderManager } from '../../shell/GuidLeaderManager.ts';
@@ -67,11 +66,6 @@ export function spoilsOf(reward?: RewardInfo | BattleAward): ItemEntry[] {
 }
 
 const route = (id: string, body?: () => unknown) => () => sendNotification(id, body?.());
-
-function backToArena(): void {
-  SQSEE_ARENA_INFO_C.SendInfo();
-  sendNotification(IDs.ID_OpenPvpPanelByFast);
-}
 
 function showScores(ui: Ui<'Com_FightOver'>): number {
   const { Pvp_BattleRankInfo: scores, Pvp_BattleData: battle } = FightDataManager.Instance;
@@ -157,7 +151,7 @@ export const results = {
   PanelPvpFightOverMediator: {
     mode: Battle.ARENA,
     home: 'PanelYanWuMediator',
-    goHome: backToArena,
+    goHome: route(IDs.ID_OpenPvpPanelByFast),
     guided: true,
     win: showScores,
   },

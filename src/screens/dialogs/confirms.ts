@@ -24,10 +24,11 @@ import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
+import { toast } from '../../shell/toast.ts';
 import { GOLD } from '../../state/amounts.ts';
 import { IDLE } from '../../state/battleModes.ts';
 import { clearLoginOut } from '../../state/clearLoginOut.ts';
-import { checkCostHasEnough } from '../../state/items.ts';
+import { checkCostHasEnough, heroRoomPrice } from '../../state/items.ts';
 import { removeAllLineUpByServerId } from '../../state/lineups.ts';
 import { goldName } from '../../state/recharge.ts';
 
@@ -124,7 +125,9 @@ type Action = Pick<Confirm, 'ok' | 'afterwards'>;
 export const ACTIONS: Record<number, (parameter: any) => Action> = {
   [GlobalVas.Confirm_New_Type1]: (cost: number) => ({
     ok() {
-      if (checkCostHasEnough(GlobalVas.ItemType_1, GOLD, cost, true)) SQCARD_GRID_BUY_C.SendInfo();
+      // another purchase was answered while he read
+      if (heroRoomPrice()?.itemCount !== cost) toast('价格已变化，请重新确认');
+      else if (checkCostHasEnough(GlobalVas.ItemType_1, GOLD, cost, true)) SQCARD_GRID_BUY_C.SendInfo();
     },
   }),
   [GlobalVas.Confirm_New_Type2]: (rune: string) => ({ ok: () => SQRUNE_RESOLVE_C.SendInfo(rune) }),

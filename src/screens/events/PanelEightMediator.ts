@@ -12,6 +12,7 @@ import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { toast } from '../../shell/toast.ts';
 import { loginGifts } from '../../state/logins.ts';
+import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { CLAIMABLE, CLAIMED, OPEN } from '../../state/tasks.ts';
 
 declare module '../../shell/brings.ts' {
@@ -24,8 +25,8 @@ declare module '../../shell/brings.ts' {
 export class PanelEightMediator extends BaseMediator<'Com_eight_win'> {
   static readonly NAME = 'PanelEightMediator';
   settings = { resGroupName: 'Panel_Eight', window: 'Com_eight_win' } as const;
-  on = { [IDs.ID_OpenPanelEightLoginPanel]: () => this.open() };
-  whileShown = {
+  on = {
+    [IDs.ID_OpenPanelEightLoginPanel]: () => this.open(),
     [IDs.ID_UpdateEightLoginReward]: ({ gotAwardCfgId }: HPFreshEightLoginReward) =>
       sendNotification(
         IDs.ID_OpenPanelGetRewards,
@@ -41,7 +42,9 @@ export class PanelEightMediator extends BaseMediator<'Com_eight_win'> {
   draw(): void {
     const gifts = loginGifts();
     const next = gifts.find(({ state }) => state !== CLAIMED) ?? gifts.at(-1);
-    this.ui.m_lab_desc.textContent = next?.desc ?? '';
+    const { eightDays } = MainPlayerData;
+    this.ui.m_lab_desc.textContent = (eightDays && next?.desc) ?? '';
+    this.ui.m_list_days.el.toggleAttribute('data-untold', !eightDays);
     this.ui.m_list_days.fill(gifts, (cell, { id, name, reward, state, isNext }) => {
       showReward(cell.m_item, reward[0], state === CLAIMED);
       cell.m_lab_name.textContent = name;

@@ -1,6 +1,5 @@
 import type { HPActivity201DrawRet } from '../../../generated/protocol/Activity_pb.ts';
 import type { HelpTopic } from '../../config/HelpProxy.ts';
-import { SQACTIVITY202_SIGNIN_INFO_C } from '../../net/requests/events.ts';
 import { ActivityMediator, ActivityTabs } from '../../parts/ActivityTabs.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { RedType } from '../../shell/RedType.ts';
@@ -37,9 +36,6 @@ export class PanelFuLiMediator extends ActivityMediator<'Com_FuLi_Win_Main'> {
   on = {
     [IDs.ID_OpenPanelFuLi]: (tab?: number) => this.open(tab),
     [IDs.ID_ClosePanelFuLi]: () => this.Show(false),
-  };
-  whileShown = {
-    [IDs.ID_UpdateSignRewardData]: () => SQACTIVITY202_SIGNIN_INFO_C.SendInfo(),
     [IDs.ID_HPActivity201DrawRet]: ({ goodsId }: HPActivity201DrawRet) => this.turntable.take(goodsId),
   };
   drawOn = [

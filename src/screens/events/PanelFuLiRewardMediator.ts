@@ -1,6 +1,7 @@
 import type { ItemEntry } from '../../config/parse.ts';
 import { SQACTIVITY_201_DRAW_C } from '../../net/requests/events.ts';
 import { celebrate, fillRewards } from '../../parts/rewards.ts';
+import { clock } from '../../platform/clock.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { playSound } from '../../shell/SoundManager.ts';
@@ -29,7 +30,19 @@ declare module '../../shell/brings.ts' {
 export class PanelFuLiRewardMediator extends BaseMediator<'Com_FuLi_Win_Rewards', DrawResult> {
   static readonly NAME = 'PanelFuLiRewardMediator';
   settings = { resGroupName: 'Panel_FuLi', window: 'Com_FuLi_Win_Rewards' } as const;
-  on = { [NotificationIDs.ID_OpenPanelFuLiRewards]: (result: DrawResult) => this.open(result) };
+  on = {
+    [NotificationIDs.ID_OpenPanelFuLiRewards]: (result: DrawResult) => {
+      const isSame = () => result.type === this.body.type && result.amount === this.body.amount;
+      // the same draw again takes its place
+      if (!this.isOpen || isSame()) this.open(result);
+      else this.waiting.push(result);
+    },
+    [NotificationIDs.ID_OpenPanelLogin]: () => {
+      this.waiting = [];
+    },
+  };
+  /** of other draws, until he has read this one */
+  private waiting: DrawResult[] = [];
 
   draw(): void {
     const { type, amount, rewards } = this.body;
@@ -47,6 +60,15 @@ export class PanelFuLiRewardMediator extends BaseMediator<'Com_FuLi_Win_Rewards'
       if (amount === 1) this.Show(false);
     };
   }
+
+  OnDisable(): void {
+    clock.onNextFrame(this.showNext);
+  }
+
+  private readonly showNext = () => {
+    const next = this.isOpen ? undefined : this.waiting.shift();
+    if (next) this.open(next);
+  };
 
   OnEnable(): void {
     playSound('button');

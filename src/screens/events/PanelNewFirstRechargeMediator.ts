@@ -52,10 +52,10 @@ export class PanelNewFirstRechargeMediator extends BaseMediator<'Com_NewFirstR_M
     ui.m_img_hero.url = hero ? portraitOf(hero.itemId, 'large') : '';
     ui.m_lab_hero.textContent = ConfigProxy.instance.getCardDataByID(hero?.itemId ?? 0)?.name ?? '';
     ui.m_lab_sum.textContent = `累计充值${minRmb}元`;
-    const paid = MainPlayerData.firstPayment?.rechargeNum ?? 0;
-    Object.assign(ui.m_bar, { max: minRmb, value: Math.min(paid, minRmb) });
+    const { firstPayment } = MainPlayerData;
+    Object.assign(ui.m_bar, { max: minRmb, value: Math.min(firstPayment?.rechargeNum ?? 0, minRmb) });
     ui.m_cBought.selectedIndex = Number(state !== UNPAID);
-    ui.m_btn_recharge.classList.toggle('primary', state === UNPAID);
+    ui.m_btn_recharge.classList.toggle('primary', !!firstPayment && state === UNPAID);
 
     ui.m_list_rewards.fill(gifts, (row, { id, day, award, state }) => {
       row.m_lab_title.textContent = `第${day}天可领`;

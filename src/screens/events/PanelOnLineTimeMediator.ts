@@ -11,6 +11,7 @@ import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { toast } from '../../shell/toast.ts';
 import { onlineGifts } from '../../state/logins.ts';
+import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { CLAIMABLE, CLAIMED, OPEN } from '../../state/tasks.ts';
 import { ConvertSeconds } from '../../state/time.ts';
 
@@ -24,8 +25,8 @@ declare module '../../shell/brings.ts' {
 export class PanelOnLineTimeMediator extends BaseMediator<'Com_online_win'> {
   static readonly NAME = 'PanelOnLineTimeMediator';
   settings = { resGroupName: 'Panel_OnLineTime', window: 'Com_online_win' } as const;
-  on = { [IDs.ID_OpenPanelOnlineTimePanel]: () => this.open() };
-  whileShown = {
+  on = {
+    [IDs.ID_OpenPanelOnlineTimePanel]: () => this.open(),
     [IDs.ID_UpdateOnlineRewardData]: ({ gotAwardCfgId }: HPTotalOnlineTimeReward) =>
       sendNotification(
         IDs.ID_OpenPanelGetRewards,
@@ -48,6 +49,7 @@ export class PanelOnLineTimeMediator extends BaseMediator<'Com_online_win'> {
       m_lab_time.onend = () => this.draw();
       m_lab_time.until = next.due;
     }
+    m_list.el.toggleAttribute('data-untold', !MainPlayerData.online);
     m_list.fill(gifts, (cell, { name, reward, state, isNext }) => {
       showReward(cell.m_item, reward[0], state === CLAIMED);
       cell.m_lab_name.textContent = name;

@@ -51,7 +51,6 @@ export class PanelSevenMediator extends BaseMediator<'Com_Seven_Main_Win', { typ
   static readonly NAME = 'PanelSevenMediator';
   settings = { resGroupName: 'Panel_Seven', window: 'Com_Seven_Main_Win' } as const;
   on = { [IDs.ID_OpenPanelSevenPanel]: (event: { type: number }) => this.open(event) };
-  whileShown = { [IDs.ID_HPSevenDayAward]: () => SQACTIVITY_SEVEN_INFO_C.SendInfo(this.body.type) };
   drawOn = [IDs.ID_HPSevenDayInfo, TASKBASE, TASKINFO];
   private chosenDay = 1;
   /** the place of its tab */
@@ -66,8 +65,9 @@ export class PanelSevenMediator extends BaseMediator<'Com_Seven_Main_Win', { typ
     super.InitUI();
     const { m_list_days, m_list_tags } = this.ui;
     m_list_days.onChoose = (_, place) => {
-      if (place < openDays(this.body.type)) this.chosenDay = place + 1;
-      else showSingleInfoConfirm(textOf('@NotYetActivityDay'));
+      const open = openDays(this.body.type);
+      if (open && place >= open) showSingleInfoConfirm(textOf('@NotYetActivityDay'));
+      else this.chosenDay = place + 1;
       this.show();
     };
     m_list_tags.onChoose = (_, place) => {
@@ -124,8 +124,10 @@ export class PanelSevenMediator extends BaseMediator<'Com_Seven_Main_Win', { typ
   private drawEntries(entries: Entry[]): void {
     const { m_list_task, m_list_gift } = this.ui;
     const keyOf = ({ row }: Entry) => row.id;
+    const isTold = openDays(this.body.type) > 0;
     const goals = entries.filter(({ isPack }) => !isPack);
-    m_list_task.el.hidden = !goals.length;
+    m_list_task.el.toggleAttribute('data-untold', !isTold);
+    m_list_task.el.hidden = isTold && !goals.length;
     m_list_task.fill(
       goals,
       (goal, entry) => {
@@ -169,7 +171,8 @@ export class PanelSevenMediator extends BaseMediator<'Com_Seven_Main_Win', { typ
     }
     if (isBelow(row.limitLv)) return showSingleInfoConfirm(textOf('@NotReachLevel'));
     if (isVipBelow(row.limitVip)) return showSingleInfoConfirm(textOf('@VIPLevel'));
-    if (isPack) SQACTIVITY_SEVEN_GET_AWARD_C.SendInfo(type, row.id);
-    else SQTASK_GET_AWARD_C.SendInfo(row.type, row.id, type);
+    if (!isPack) return SQTASK_GET_AWARD_C.SendInfo(row.type, row.id, type);
+    SQACTIVITY_SEVEN_GET_AWARD_C.SendInfo(type, row.id);
+    this.askServer();
   }
 }

@@ -89,8 +89,10 @@ declare module '../../shell/brings.ts' {
 export class PanelTaskMediator extends TabbedMediator<'Com_Task_Win_Main'> {
   static readonly NAME = 'PanelTaskMediator';
   settings = { resGroupName: 'Panel_Task', window: 'Com_Task_Win_Main' } as const;
-  on = { [ID_OPENPANELTASKMEDIATOR]: () => this.open() };
-  whileShown = { [TASKGETREWARD]: (reply: HPGetTaskAwardRet) => this.thank(reply) };
+  on = {
+    [ID_OPENPANELTASKMEDIATOR]: () => this.open(),
+    [TASKGETREWARD]: (reply: HPGetTaskAwardRet) => this.thank(reply),
+  };
   drawOn = [TASKBASE, TASKINFO];
   private claimed?: RowOf<'task'>;
 

@@ -1,5 +1,5 @@
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
-import { SQACTIVITY_404_CHOOSE } from '../../net/requests/events.ts';
+import { SQACTIVITY_404_CHOOSE, SQACTIVITY_404_INFO } from '../../net/requests/events.ts';
 import { showReward } from '../../parts/rewards.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
@@ -32,7 +32,10 @@ export class PanelTimeActivityDrawMediator extends BaseMediator<
     m_list_choose.onChoose = () => {};
     m_btn_ok.onclick = () => {
       const chosen = m_list_choose.selectedIndex + 1;
-      if (this.body.type === CHOICE && chosen) SQACTIVITY_404_CHOOSE.SendInfo(chosen);
+      if (this.body.type === CHOICE && chosen) {
+        SQACTIVITY_404_CHOOSE.SendInfo(chosen);
+        SQACTIVITY_404_INFO.SendInfo();
+      }
       this.UIBtnClose();
     };
   }

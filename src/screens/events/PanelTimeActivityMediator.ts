@@ -4,7 +4,6 @@ import type {
 } from '../../../generated/protocol/Activity_pb.ts';
 import type { OPShopInfoRet } from '../../../generated/protocol/Shop_pb.ts';
 import { GOAL_EVENTS } from '../../config/lookups/events.ts';
-import { SQACTIVITY_404_INFO } from '../../net/requests/events.ts';
 import { ActivityMediator, ActivityTabs } from '../../parts/ActivityTabs.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { RedType } from '../../shell/RedType.ts';
@@ -42,12 +41,11 @@ export class PanelTimeActivityMediator extends ActivityMediator<'Com_TimeAct_Win
   on = {
     [IDs.ID_OpenPanelTimeActivity]: () => this.open(undefined),
     [IDs.ID_ClosePanelTimeActivity]: () => this.Show(false),
+    [IDs.ID_ActivityTime403DrawRet]: (drawn: HPActivity403DrawRet) => this.light.take(drawn),
+    [IDs.ID_Activity404DrawRet]: (drawn: HPGetActivity404DrawRet) => this.wish.take(drawn),
   };
   whileShown = {
     [IDs.ID_GetLimitTimeExchangeShopItem]: (goods: OPShopInfoRet) => this.exchange.sell(goods),
-    [IDs.ID_ActivityTime403DrawRet]: (drawn: HPActivity403DrawRet) => this.light.take(drawn),
-    [IDs.ID_Activity404DrawRet]: (drawn: HPGetActivity404DrawRet) => this.wish.take(drawn),
-    [IDs.ID_Activity404ChooseRet]: () => SQACTIVITY_404_INFO.SendInfo(),
   };
   drawOn = [
     // what the exchange and the draws take

@@ -67,6 +67,7 @@ export class PanelTimeActivityRankMediator extends BaseMediator<
     const { type, awardBaseType } = this.body;
     const rows = rankedRows(type);
     this.title = rankName(type);
+    ui.m_list_rank.el.toggleAttribute('data-untold', !MainPlayerData.RankLists[type]);
     ui.m_list_rank.fill(rows, (row, one) => this.drawRow(row, one));
     this.drawRow(ui.m_comp_my_rank, ownRow(type, rows) ?? this.self());
     ui.m_list_rewards.fill(
@@ -88,7 +89,8 @@ export class PanelTimeActivityRankMediator extends BaseMediator<
     SetUserInfoData(row.m_lab_name, rankedUser(one), !ofGuilds, !ofGuilds);
     // his power stands beside his name
     const value = type === POWER ? '' : valueText(type, one.FightValue);
-    row.m_lab_value.textContent = Rank > 0 ? value : '未上榜';
+    const isTold = !!MainPlayerData.RankLists[type];
+    row.m_lab_value.textContent = Rank > 0 ? value : isTold ? '未上榜' : '';
   }
 
   /** Who is not in the list may have a place all the same. */

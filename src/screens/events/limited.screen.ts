@@ -116,7 +116,6 @@ test('an event pays what is reached, and leads to what is not', async () => {
   const { screen, ui } = await open(FIGHTS);
   for (const [i, state] of [2, 1, 0].entries())
     MainPlayerData.eventGoals[i + 1] = create(TaskDataSchema, { taskId: i + 1, schedule: 12, state });
-  MainPlayerData.eventGoals[11010101] = create(TaskDataSchema, { taskId: 11010101 });
   await tell(screen, IDs.ID_HPGetTaskActivityInfoRet, create(Activity.HPGetTaskActivityInfoRetSchema));
   const { rows } = ui.m_comp_goals.m_list;
   expect(rows.map(({ title, state }) => [title.textContent, state.selectedIndex])).toEqual([
@@ -127,11 +126,9 @@ test('an event pays what is reached, and leads to what is not', async () => {
   rows[1].btn_get.click();
   rows[1].btn_get.click();
   expect(sent.splice(0)).toEqual([['ACTIVITY_TASK_ACTIVITY_AWARD_C', { activityId: 208, taskId: 2 }]]);
+  // the way may be locked: then the city would stand there without its icons
   rows[2].btn_go.click();
-  // what opens above the window leaves it open
-  ui.m_list_nav.row(BOUNTIES)!.el.click();
-  ui.m_comp_goals.m_list.row(0)!.btn_go.click();
-  expect(sent.filter(note => String(note).startsWith('ID_Close'))).toEqual(['ID_ClosePanelTimeActivity']);
+  expect([screen.isOpen, sent]).toEqual([true, [['ID_OpenFightPanelByFast', 1]]]);
 });
 
 test('the light runs to what is won, unless it is skipped; then the rewards show', async () => {
@@ -209,22 +206,23 @@ test('a wish is chosen, and gold pays only for so many draws', async () => {
     return sent.splice(0);
   };
   const over = ['ID_ErrorCode', '元宝招募次数不足'];
-  const draw = (chooseId: number) => ['ACTIVITY_404_DRAW', { chooseId, isTen: 0 }];
-  expect(taps(page.m_btn_draw1, page.m_btn_draw10)).toEqual([draw(0), over]);
+  // the next one may cost something
+  const draw = (chooseId: number) => [['ACTIVITY_404_DRAW', { chooseId, isTen: 0 }], 'ACTIVITY_404_INFO'];
+  expect(taps(page.m_btn_draw1, page.m_btn_draw10)).toEqual([...draw(0), over]);
   await told({ diamondDrawNum: 50, chooseId: 2 });
   expect(taps(page.m_btn_draw1)).toEqual([over]);
   give({ items: { 20005: 1 } });
   await told({ diamondDrawNum: 50, chooseId: 2 });
-  expect(taps(page.m_btn_draw1, page.m_btn_draw1)).toEqual([draw(2)]);
+  expect(taps(page.m_btn_draw1)).toEqual(draw(2));
   await told({ chooseId: 2 });
   expect(taps(page.m_btn_draw10)).toMatchObject([['ID_OpenPanelInfoConfirm', [0, '提示', '高级招募令不足']]]);
+  // he doesn't wait for the answer
+  screen.Show(false);
+  sent.length = 0;
   const body = create(Activity.HPGetActivity404DrawRetSchema, { inDrawIds: [2, 1, 2], RewardInfo: {} });
   await tell(screen, IDs.ID_Activity404DrawRet, body);
-  await tell(screen, IDs.ID_Activity404ChooseRet, create(Activity.HPGetActivity404ChooseSchema));
   expect(sent).toMatchObject([
     ['ID_OpenPanelGetRewards', [{ itemCount: 2 }, { itemCount: 1 }, { itemCount: 2 }]],
-    'ACTIVITY_404_INFO',
-    'ACTIVITY_404_INFO',
   ]);
 });
 
@@ -240,7 +238,7 @@ test('nothing is wished for by a look at the odds, or without a choice', async (
   ui.m_btn_ok.click();
   MainPlayerData.wish = create(Activity.HPGetActivity404InfoRetSchema, { chooseId: 2 });
   (await view(1)).m_btn_ok.click();
-  expect(sent).toEqual([['ACTIVITY_404_CHOOSE', { chooseId: 2 }]]);
+  expect(sent).toEqual([['ACTIVITY_404_CHOOSE', { chooseId: 2 }], 'ACTIVITY_404_INFO']);
 });
 
 test('a race shows who leads, where the player stands, and what the places pay', async () => {

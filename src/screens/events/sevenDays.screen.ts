@@ -118,7 +118,9 @@ test('a free pack has a dot until it is taken, a dear one its price', async () =
   dear.btn_buy.click();
   expect(sent).toEqual([
     ['ACTIVITY_102_GET_AWARD_C', { awardId: 10401 }],
+    'ACTIVITY_102_INFO_C',
     ['ACTIVITY_102_GET_AWARD_C', { awardId: 10402 }],
+    'ACTIVITY_102_INFO_C',
   ]);
   told(1, 2, [10401]);
   await tell(screen, IDs.ID_HPSevenDayInfo);

@@ -131,9 +131,18 @@ test('a draw is rolled to and then shown; ten show at once, and so does what is 
   screen.handleNotification({ name: IDs.ID_HPActivity201DrawRet, body: draw(14) });
   ui.m_list_nav.row(0)!.el.click();
   clock.step(9000);
-  expect([sent.at(-2), page.el.checkVisibility()]).toEqual([result(1, 1, 4), false]);
+  const won = (itemCount: number) => [
+    'ID_OpenPanelGetRewards',
+    [{ itemType: 10000, itemId: 1002, itemCount }],
+  ];
+  expect([sent.at(-2), page.el.checkVisibility()]).toEqual([won(4), false]);
+  // what he has won shows also when he has left before the answer
+  screen.Show(false);
+  screen.handleNotification({ name: IDs.ID_HPActivity201DrawRet, body: draw(15) });
+  expect(sent.at(-2)).toEqual(won(5));
 
-  // … or after a logout, where it must not open over the login screen
+  // … but not over the login screen, after a logout
+  await tell(screen, IDs.ID_OpenPanelFuLi, 1);
   screen.handleNotification({ name: IDs.ID_HPActivity201DrawRet, body: draw(14) });
   ServiceManager.clearData();
   sent.length = 0;
@@ -183,8 +192,12 @@ test('the same draw again takes the keys of its own turntable', async () => {
   expect([ui.m_list_rewards.count, ui.m_list_rewards.el.style.height]).toEqual([6, '122px']);
   ui.m_btn_again.click();
   expect([screen.isOpen, sent]).toEqual([true, [['ACTIVITY_201_DRAW_C', { type: 1, num: 10 }]]]);
+  // what another draw has brought waits until he has read this
   await tell(screen, IDs.ID_OpenPanelFuLiRewards, { type: 2, amount: 1, rewards: [] });
-  expect(ui.m_list_rewards.el.style.height).toBe('112px');
+  expect(ui.m_btn_again.textContent).toBe('探宝十次');
+  ui.m_btn_ok.click();
+  clock.step();
+  expect([ui.m_btn_again.textContent, ui.m_list_rewards.el.style.height]).toEqual(['探宝一次', '112px']);
   ui.m_btn_again.click();
   give({ items: { 20013: 1 } });
   ui.m_btn_again.click();

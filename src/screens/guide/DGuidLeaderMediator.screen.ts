@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
 import { openResults } from '../../battle/watching.ts';
 import { giveTables } from '../../config/testing.ts';
 import { SQFINISH_GUIDE_ID_C } from '../../net/requests/login.ts';
@@ -37,6 +38,7 @@ beforeEach(async () => {
       { id: 263, nextId: 264, ...hand },
       { id: 281, nextId: 282, ...words },
       { id: 282, control: 'NotBuiltYet.m_btn', ...hand },
+      { id: 284, nextId: 285, ...words },
       { id: 285, finishId: 281, ...words },
     ],
   });
@@ -104,6 +106,12 @@ test('the hand waits until the thing stands still, brings it into view, and leav
   expect(shown()).toBe(11);
 });
 
+test('a double tap passes over no words', async () => {
+  show(284);
+  await userEvent.dblClick(guide.ui.catcher);
+  expect(shown()).toBe(285);
+});
+
 test('a table without names has coordinates, which keep to the foot of a longer phone', () => {
   show(5);
   const { y, height } = guide.ui.n50;
@@ -166,5 +174,6 @@ test.each([
   show(step);
   act();
   expect(SQFINISH_GUIDE_ID_C.SendInfo).toHaveBeenCalledExactlyOnceWith(told);
-  expect(GuidLeaderManager.leading).toBe(step === 11);
+  // nothing holds back what others celebrate
+  expect([GuidLeaderManager.leading, GuidLeaderManager.isLeader]).toEqual([step === 11, false]);
 });

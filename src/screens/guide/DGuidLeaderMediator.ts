@@ -17,7 +17,7 @@ import { CloseAllWindowEx, getWindowEx } from '../../shell/windows.ts';
 import { IDLE } from '../../state/battleModes.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { Spotlight, type Step } from './Spotlight.ts';
-import { CLOSES, DEEDS, FIGHTS, PART_BEGINS, PART_ENDS, RESULTS } from './steps.ts';
+import { CLOSES, DEEDS, DONE_BY_HAND, FIGHTS, PART_BEGINS, PART_ENDS, RESULTS } from './steps.ts';
 
 /** Up to here, and for 500 and 501, the steps belong to the opening. */
 const LATER_PARTS = 201;
@@ -58,9 +58,11 @@ export class DGuidLeaderMediator extends BaseMediator<'GuideLayer'> {
       GuidLeaderManager.getNextLeadID(0);
       hideGuidMask();
     },
-    // the connection went before the server had told where he stands: the next login asks again
+    // with the connection went what the hand has done, or where the player stands: the next login asks for that
     [NotificationIDs.ID_Refused]: (request: number) => {
-      if (request === code.GuideInfo_C) GuidLeaderManager.isInitGame = true;
+      const { leading, isLeader } = GuidLeaderManager;
+      const isLost = (leading || isLeader) && DONE_BY_HAND.includes(request);
+      if (isLost || request === code.GuideInfo_C) GuidLeaderManager.isInitGame = true;
     },
     // a question or a refusal must be within reach, and the player free to try again
     [NotificationIDs.ID_ErrorCode]: hideGuidMask,
@@ -95,9 +97,8 @@ export class DGuidLeaderMediator extends BaseMediator<'GuideLayer'> {
     this.light = new Spotlight(this.ui);
     this.ui.n54.face.url = portraitOf('谋');
     this.ui.n50.n2.onclick = () => this.act();
-    this.ui.catcher.onclick = ({ detail: taps }) => {
-      // a double tap must not pass over the next words
-      if (this.light.state === 'waits' || taps > 1) return;
+    this.ui.catcher.onclick = () => {
+      if (this.light.state === 'waits') return;
       if (!Number(this.step.hasHand)) {
         this.Show(false);
         this.complete();
@@ -188,6 +189,6 @@ export class DGuidLeaderMediator extends BaseMediator<'GuideLayer'> {
     this.Show(false);
     const opening = id < LATER_PARTS || id === 500;
     SQFINISH_GUIDE_ID_C.SendInfo(opening ? OPENING_ENDS : 10 * Math.floor(id / 10) + 1);
-    GuidLeaderManager.nextLeadID = undefined;
+    GuidLeaderManager.getNextLeadID(0);
   }
 }

@@ -4,6 +4,8 @@ import type { Ui } from '../../platform/ui/component.ts';
 import { pose } from '../../platform/ui/pose.ts';
 import { uiRoot } from '../../platform/ui/root.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
+import { ignoreDoubleTap } from '../../shell/taps.ts';
+import { underWay } from '../../shell/underWay.ts';
 import { arrange, type Box } from './arrange.ts';
 import { findControl } from './control.ts';
 import { Target } from './Target.ts';
@@ -28,6 +30,7 @@ export class Spotlight {
   state?: 'waits' | 'points' | 'speaks';
   private step!: Step;
   private look?: () => Box | undefined;
+  private target?: Target;
   private thing?: Box;
   private height = 0;
   private missedSince = 0;
@@ -52,6 +55,7 @@ export class Spotlight {
     this.height = uiRoot.height;
     this.missedSince = clock.time;
     const target = new Target(() => findControl(control));
+    this.target = target;
     const spot = { x: x1 - SPOT / 2, y: y1 + this.shift - SPOT / 2, width: SPOT, height: SPOT };
     if (control) this.look = () => target.look();
     else this.look = Number(hasHand) ? () => spot : undefined;
@@ -67,7 +71,7 @@ export class Spotlight {
     if (this.height !== uiRoot.height) this.begin();
     const thing = this.look?.();
     // the thing may come with the server's answer
-    if (thing || GlobalVas.isWaiting) this.missedSince = clock.time;
+    if (thing || GlobalVas.isWaiting || underWay.any) this.missedSince = clock.time;
     const isLost = !this.look || clock.time - this.missedSince >= PATIENCE_MS;
     const state = thing ? 'points' : isLost ? 'speaks' : 'waits';
     if (state === this.state && thing === this.thing) return;
@@ -76,13 +80,15 @@ export class Spotlight {
   }
 
   private draw(): void {
+    // the second tap on what stood here before must not pass over the words
+    ignoreDoubleTap();
     const { n50: hand, n54: words, btnTest: skip } = this.ui;
     const { step, state, thing } = this;
     const hasHand = Number(step.hasHand) === 1;
     hand.el.hidden = !thing;
     words.el.hidden = state === 'waits' || !Number(step.hasContent);
     words.n56.hidden = hasHand && state === 'points';
-    const places = arrange(uiRoot, thing, words, hasHand);
+    const places = arrange(uiRoot, thing, words, hasHand, this.target?.row);
     words.y = places.words.y;
     if (!step.control && step.des_offset_y) words.y = step.des_offset_y + this.shift - BUBBLE;
     Object.assign(pose(skip), places.skip);

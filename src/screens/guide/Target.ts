@@ -9,6 +9,8 @@ const STIR = 16;
 
 /** Keeps an eye on the element that the guide points at. */
 export class Target {
+  /** the row of a list that it belongs to, which says what it is about */
+  row?: Box;
   private latest?: Box;
   private place?: Box;
   private restsSince = 0;
@@ -28,11 +30,13 @@ export class Target {
     const rests = clock.time - this.restsSince >= REST_MS;
     if (this.place && distance(box, this.place) <= (rests ? 1 : STIR)) return this.place;
     this.place = rests && !scrollTo(el) ? box : undefined;
+    const row = el.closest('[data-row] > *');
+    this.row = row ? boxOf(row) : undefined;
     return this.place;
   }
 }
 
-function boxOf(el: HTMLElement): Box {
+function boxOf(el: Element): Box {
   const { left, top, width, height } = el.getBoundingClientRect();
   const { scale } = stage;
   return { ...stage.toStage({ clientX: left, clientY: top }), width: width / scale, height: height / scale };

@@ -32,12 +32,16 @@ interface Places {
   skip: Box;
 }
 
-/** Places the light on a thing, and the finger, the words and the skip button beside it. */
+/**
+ * Places the light on a thing, and the finger, the words and the skip button beside it. The words also keep off the row that
+ * it stands in, if there is room.
+ */
 export function arrange(
   stage: { width: number; height: number },
   thing: Box | undefined,
   { height }: { height: number },
   hasHand: boolean,
+  row?: Box,
 ): Places {
   const lowest = stage.height - GAP - height;
   if (!thing) return { words: { y: lowest - GAP, height }, skip: CORNERS[0] };
@@ -60,10 +64,13 @@ export function arrange(
   const reach = hasHand ? FINGER.height : 0;
   const above = light.y - GAP - height - (fromAbove ? reach : 0);
   const below = footOf(light) + GAP + (fromAbove ? 0 : reach);
+  const { y: top, height: tall } = row ?? thing;
+  const aboveRow = Math.min(above, top - GAP - height);
+  const belowRow = Math.max(below, top + tall + GAP);
   const highest = footOf(CORNERS[0]) + GAP;
   const fits = (y: number) => y >= highest && y <= lowest;
   const y =
-    (hasHand ? [above, below] : [below, above]).find(fits) ??
+    (hasHand ? [aboveRow, belowRow, above, below] : [belowRow, aboveRow, below, above]).find(fits) ??
     (above > stage.height - below ? highest : lowest);
 
   const words: Box = { x: 0, width: stage.width, y, height };

@@ -1,10 +1,6 @@
+import { code } from '../../net/code.ts';
 import { SQDAILY_FB_FIGHT_C } from '../../net/requests/pve.ts';
-import {
-  SQARENA_DEFENDER_LIST_C,
-  SQARENA_RANKING_LIST_C,
-  SQSEE_ARENA_INFO_C,
-} from '../../net/requests/pvp.ts';
-import { openBounties } from '../../parts/jumps.ts';
+import { gotoBounties } from '../../parts/jumps.ts';
 import type { List } from '../../platform/ui/list.ts';
 import { EventMgr, EventType } from '../../shell/EventMgr.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
@@ -31,13 +27,6 @@ const lists = (name: string, list: string) => () => (getWindowEx(name)?.child<Li
 function closeNewHero(): void {
   sendNotification(NotificationIDs.ID_OnLeaderToCloseRewardsPanel);
   sendNotification(NotificationIDs.ID_ClosePanelNewCardPanel);
-}
-
-function openArena(): void {
-  SQSEE_ARENA_INFO_C.SendInfo();
-  SQARENA_DEFENDER_LIST_C.SendInfo(MainPlayerData.PlayerId);
-  SQARENA_RANKING_LIST_C.SendInfo();
-  sendNotification(NotificationIDs.ID_OpenPvpFightPanel);
 }
 
 function isArenaKnown(): boolean {
@@ -85,12 +74,12 @@ const deeds: [steps: number[], act: string | Act, manner?: Manner][] = [
 
   // arena
   [[222], NotificationIDs.ID_OpenPvpPanelByFast2, { sound: 'tick' }],
-  [[223], openArena],
+  [[223], NotificationIDs.ID_OpenPvpFightPanel],
   [[224], NotificationIDs.ID_OnLeaderToPvpFight, { when: isArenaKnown }],
 
   // events, bounties, dungeons, guild
   [[243], NotificationIDs.ID_OpenPanelTimeActivity, { sound: 'tick' }],
-  [[262], openBounties, { sound: 'button' }],
+  [[262], gotoBounties, { sound: 'button' }],
   [
     [263],
     NotificationIDs.ID_OnLeaderToGetExptionTask,
@@ -117,6 +106,19 @@ export const DEEDS = new Map(
     return steps.map(step => [step, deed] as const);
   }),
 );
+
+/** What brings the things and the battles of which the next steps speak. */
+export const DONE_BY_HAND: number[] = [
+  code.DRAW_C,
+  code.MAIN_FB_FIGHT_C,
+  code.MAIN_FB_REACH_AWARD_C,
+  code.MAIN_FB_ON_HOOK_C,
+  code.MAIN_FB_QUICK_C,
+  code.TASK_GET_AWARD_C,
+  code.CHALLENGE_DEFENDER_C,
+  code.TASK_VOYAGE_DISPATCH_C,
+  code.DAILY_FB_FIGHT_C,
+];
 
 /** A main-line battle begins: its result window brings the next step up. */
 export const FIGHTS = [7, 28, 35, 117];

@@ -2,7 +2,7 @@ import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import type { RowOf } from '../../config/store.ts';
 import { textOf } from '../../config/texts.ts';
 import { SQTASK_GET_AWARD_C } from '../../net/requests/events.ts';
-import { SQACTIVE_UP } from '../../net/requests/guild.ts';
+import { SQACTIVE_UP, SQGUILD_GET_INFO_C } from '../../net/requests/guild.ts';
 import { attributeValue } from '../../parts/attributes.ts';
 import { showGoal } from '../../parts/goals.ts';
 import { RES } from '../../parts/itemBox.ts';
@@ -26,6 +26,10 @@ export class GuildActivity extends WindowComponent<'Com_guildhuoyue'> {
   constructor(ui: Ui<'Com_guildhuoyue'>) {
     super(ui);
     ui.m_btn_rewards.onclick = () => sendNotification(NotificationIDs.ID_OpenPanelHYReward);
+  }
+
+  askServer(): void {
+    SQGUILD_GET_INFO_C.SendInfo();
   }
 
   draw(): void {

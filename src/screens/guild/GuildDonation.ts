@@ -1,6 +1,6 @@
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import type { ItemEntry } from '../../config/parse.ts';
-import { SQGUILD_DONATE_C, SQGUILD_GET_AWARD } from '../../net/requests/guild.ts';
+import { SQGUILD_DONATE_C, SQGUILD_GET_AWARD, SQGUILD_GET_INFO_C } from '../../net/requests/guild.ts';
 import { setCostItemInfo } from '../../parts/costs.ts';
 import { fillRewards } from '../../parts/rewards.ts';
 import { showDot } from '../../shell/dots.ts';
@@ -32,6 +32,10 @@ export function lacks({ itemId }: ItemEntry): void {
 
 /** Once a day a member gives something, by which the guild grows. */
 export class GuildDonation extends WindowComponent<'Com_guildjuanxian'> {
+  askServer(): void {
+    SQGUILD_GET_INFO_C.SendInfo();
+  }
+
   draw(): void {
     const { ui } = this;
     const guild = MainPlayerData.NewGuildInfo;
@@ -76,9 +80,8 @@ export class GuildDonation extends WindowComponent<'Com_guildjuanxian'> {
       button.disabled = !isFree;
       showDot(button, isFree);
       button.onclick = () => {
-        if (!checkEnough(cost)) return lacks(cost);
-        button.disabled = true;
-        SQGUILD_DONATE_C.SendInfo(tier);
+        if (checkEnough(cost)) SQGUILD_DONATE_C.SendInfo(tier);
+        else lacks(cost);
       };
     });
   }

@@ -47,7 +47,6 @@ export class GuildDungeon extends WindowComponent<'Com_guildfuben'> {
   }
 
   onShow(): void {
-    MainPlayerData.GuildFbInfo = undefined;
     this.chapter = 0;
     super.onShow();
   }

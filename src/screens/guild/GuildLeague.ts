@@ -33,11 +33,6 @@ export class GuildLeague extends WindowComponent<'Com_guildLianSai'> {
     ui.m_btn_war.onclick = () => resumeOr(Battle.LEAGUE, () => this.enter());
   }
 
-  onShow(): void {
-    MainPlayerData.NewGuildGraInfo = undefined;
-    super.onShow();
-  }
-
   askServer(): void {
     SQGUILD_FIGHT_DATA_C.SendInfo();
   }

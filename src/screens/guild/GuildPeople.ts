@@ -60,13 +60,13 @@ function showMember(row: Ui<'Com_guild_member'>, member: GuildMemberInfo): void 
 
 /** The guild's hall: what it is, who belongs to it, and the ways to all that it has besides. */
 export class GuildPeople extends WindowComponent<'Com_guildinfo'> {
-  constructor(ui: Ui<'Com_guildinfo'>, openRanking: () => void) {
+  constructor(ui: Ui<'Com_guildinfo'>) {
     super(ui);
     ui.m_btn_apply.onclick = () => sendNotification(IDs.ID_OpenGuildApplyListPanel);
     ui.m_btn_log.onclick = () => sendNotification(IDs.ID_OpenGuildRiZhiPanel);
     ui.m_btn_shop.onclick = () =>
       sendNotification(screenNotes.PanelShopMainMediator.GOTOGROUPSHOP, Shops.GUILD);
-    ui.m_btn_rank.onclick = openRanking;
+    ui.m_btn_rank.onclick = () => sendNotification(IDs.ID_OpenGuildNewRankPanel);
     ui.m_btn_settings.onclick = () => {
       if (ownPos() >= DEPUTY) sendNotification(IDs.ID_OpenGuildNewOprPanel);
       else toast(`副门主和门主才能修改${guildText()}设置！`);

@@ -5,6 +5,7 @@ import { setCostItemInfo } from '../../parts/costs.ts';
 import { Tabs } from '../../parts/Tabs.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import { onEnter } from '../../platform/ui/enter.ts';
+import { askFor } from '../../shell/askFor.ts';
 import { toast } from '../../shell/toast.ts';
 import { WindowComponent } from '../../shell/WindowComponent.ts';
 import { BASE, baseItems, baseText, guildText } from '../../state/guild.ts';
@@ -66,7 +67,7 @@ class GuildSearch extends WindowComponent<'Com_guild_search'> {
 
   private search(): void {
     const name = this.ui.m_input.value.trim();
-    if (name) SQGUILD_SEARCH_C.SendInfo(name);
+    if (name) askFor(this.ui.el, () => SQGUILD_SEARCH_C.SendInfo(name));
     else toast(`请输入${guildText()}的名字!`);
   }
 }

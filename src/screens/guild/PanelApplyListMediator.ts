@@ -1,5 +1,6 @@
 import type { GuildMemberInfo } from '../../../generated/protocol/Guild_pb.ts';
 import { SQGUILD_APPLY_LIST_C, SQGUILD_APPLY_OPR_C } from '../../net/requests/guild.ts';
+import { isLeaving, takeOff } from '../../parts/leaving.ts';
 import { SetUserInfoData } from '../../parts/users.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
@@ -19,7 +20,7 @@ export class PanelApplyListMediator extends BaseMediator<'Com_apply_win'> {
   settings = { resGroupName: 'Panel_Guild', window: 'Com_apply_win' } as const;
   on = { [IDs.ID_OpenGuildApplyListPanel]: () => this.open() };
   whileShown = { [IDs.ID_GetNewGuildApplyOPRRet]: SQGUILD_APPLY_LIST_C.SendInfo };
-  drawOn = [IDs.ID_GetNewGuildApplyList];
+  drawOn = [IDs.ID_GetNewGuildApplyList, IDs.ID_InitNewGuildPlayerInfo];
 
   OnEnable(): void {
     // it says how long ago each was here
@@ -35,10 +36,11 @@ export class PanelApplyListMediator extends BaseMediator<'Com_apply_win'> {
   }
 
   draw(): void {
-    const { ui } = this;
-    const { GuildApplicants: applicants } = MainPlayerData;
-    ui.m_c1.selectedIndex = applicants?.length === 0 ? 1 : 0;
-    ui.m_n2.fill(applicants ?? [], (row, applicant) => this.drawRow(row, applicant));
+    const { GuildApplicants: applicants = [] } = MainPlayerData;
+    this.ui.m_n2.fill(
+      applicants.filter(({ id }) => !isLeaving(id)),
+      (row, applicant) => this.drawRow(row, applicant),
+    );
   }
 
   private drawRow(row: Ui<'Com_guild_applicant'>, applicant: GuildMemberInfo): void {
@@ -50,7 +52,10 @@ export class PanelApplyListMediator extends BaseMediator<'Com_apply_win'> {
       [row.m_n15, REFUSE],
     ] as const) {
       button.hidden = !canAdmit();
-      button.onclick = () => SQGUILD_APPLY_OPR_C.SendInfo(applicant.id, answer);
+      button.onclick = () => {
+        SQGUILD_APPLY_OPR_C.SendInfo(applicant.id, answer);
+        takeOff(applicant.id, () => this.draw());
+      };
     }
   }
 }

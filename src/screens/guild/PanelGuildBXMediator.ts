@@ -1,5 +1,5 @@
 import type { BoxInfo } from '../../../generated/protocol/Guild_pb.ts';
-import { SQGUILD_FIGHT_BOX_AWARD_C } from '../../net/requests/guild.ts';
+import { SQGUILD_FIGHT_BOX_AWARD_C, SQGUILD_FIGHT_DATA_C } from '../../net/requests/guild.ts';
 import { showReward } from '../../parts/rewards.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
@@ -30,6 +30,10 @@ export class PanelGuildBXMediator extends BaseMediator<'Com_guildbx_win'> {
       box && this.ui.m_n17.row(box.pos)?.m_t0.play({ done: () => this.draw() }),
   };
   drawOn = [IDs.ID_GetGuildFightInfoRet];
+
+  askServer(): void {
+    SQGUILD_FIGHT_DATA_C.SendInfo();
+  }
 
   draw(): void {
     const { boxNum = 0, boxInfo = [] } = MainPlayerData.NewGuildGraInfo ?? {};

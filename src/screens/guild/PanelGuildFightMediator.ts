@@ -9,7 +9,6 @@ import {
   SQGUILD_FIGHT_PLAYER_INFO_C,
   SQGUILD_FIGHT_RECORD_C,
 } from '../../net/requests/guild.ts';
-import { waiting } from '../../net/sender.ts';
 import { faceOf, openPlayerCard } from '../../parts/users.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
@@ -39,12 +38,7 @@ const isMyself = ({ guildId, playerId }: GuildFightPlayerInfo) =>
 export class PanelGuildFightMediator extends BaseMediator<'Com_guildfight_win'> {
   static readonly NAME = 'PanelGuildFightMediator';
   settings = { resGroupName: 'Panel_Guild', window: 'Com_guildfight_win' } as const;
-  on = {
-    [IDs.ID_OpenGuildFightPanel]: () => this.open(),
-    [IDs.ID_GetGuildFightDataRet]: () => {
-      this.side = ENEMY;
-    },
-  };
+  on = { [IDs.ID_OpenGuildFightPanel]: () => this.open() };
   drawOn = [
     IDs.ID_GetGuildFightDataRet,
     IDs.ID_GetGuildFightPlayerInfoRet,
@@ -56,7 +50,7 @@ export class PanelGuildFightMediator extends BaseMediator<'Com_guildfight_win'> 
   InitUI(): void {
     super.InitUI();
     const { ui } = this;
-    ui.m_n9.onclick = () => waiting(SQGUILD_FIGHT_RECORD_C).SendInfo();
+    ui.m_n9.onclick = SQGUILD_FIGHT_RECORD_C.SendInfo;
     ui.m_n10.onclick = () => {
       const war = MainPlayerData.GuildWar;
       if (war) sendNotification(IDs.ID_OpenGuildWanFaPanel, war);
@@ -68,9 +62,14 @@ export class PanelGuildFightMediator extends BaseMediator<'Com_guildfight_win'> 
       control.onclick = () => this.turn(control === ui.m_n18 ? ENEMY : OWN);
   }
 
-  askServer(): void {
+  /** Who held a stronghold yesterday may have left. */
+  OnEnable(): void {
     MainPlayerData.NewGuildGraPlayerInfo = [];
+    this.side = ENEMY;
     this.draw();
+  }
+
+  askServer(): void {
     SQGUILD_FIGHT_FIGHT_DATA_C.SendInfo();
     SQGUILD_FIGHT_PLAYER_INFO_C.SendInfo();
   }

@@ -1,15 +1,13 @@
-import { SQGUILD_GET_INFO_C, SQGUILD_MEMBER_LIST_C } from '../../net/requests/guild.ts';
+import { SQGUILD_MEMBER_LIST_C } from '../../net/requests/guild.ts';
 import { TabbedMediator } from '../../parts/TabbedMediator.ts';
 import { Tabs } from '../../parts/Tabs.ts';
-import { isLit, showDot } from '../../shell/dots.ts';
+import { type Dots, isLit, showDot } from '../../shell/dots.ts';
 import { showHelp } from '../../shell/help.ts';
-import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { RedType } from '../../shell/RedType.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { WindowEnumType } from '../../shell/WindowType.ts';
-import { canRise, donationBoxes, GUILD_TASKS, inGuild } from '../../state/guild.ts';
-import { MainPlayerData } from '../../state/MainPlayerData.ts';
+import { canAdmit, canRise, donationBoxes, GUILD_TASKS, inGuild } from '../../state/guild.ts';
 import { CLAIMABLE, canClaim } from '../../state/tasks.ts';
 import { GuildActivity } from './GuildActivity.ts';
 import { GuildDonation } from './GuildDonation.ts';
@@ -17,11 +15,15 @@ import { GuildDungeon } from './GuildDungeon.ts';
 import { GuildLeague } from './GuildLeague.ts';
 import { GuildPeople } from './GuildPeople.ts';
 import { GuildSkills } from './GuildSkills.ts';
-import { askForGuilds, NoGuild } from './NoGuild.ts';
+import { closeMembersWindows } from './membersWindows.ts';
+import { NoGuild } from './NoGuild.ts';
 
 /** the tabs with the guild's hall, and with its league */
 const PEOPLE = 1;
 const LEAGUE = 6;
+
+/** The server lights their dot, and doesn't put it out for who is no officer any more. */
+const APPLICATIONS: Dots = [[() => !canAdmit(), RedType.RED_GUILD_APPLY]];
 
 declare module '../../shell/brings.ts' {
   interface Brings {
@@ -40,14 +42,12 @@ export class PanelGuildMainMediator extends TabbedMediator<'Com_Guild_win', numb
     // its people may have changed with it
     [IDs.ID_GetNewGuildInfo]: () => this.tabs.index === PEOPLE && SQGUILD_MEMBER_LIST_C.SendInfo(),
     // an officer hears what he has done, the applicant what has become of him
-    [IDs.ID_GetNewGuildApplyOPRRet]: (isAccepted: number) => {
-      if (isAccepted) SQGUILD_GET_INFO_C.SendInfo();
-      else if (!inGuild()) askForGuilds();
-    },
-    [IDs.ID_GetNewGuildList]: () => {
-      if (!this.awaitsRanking) return;
-      this.awaitsRanking = false;
-      sendNotification(IDs.ID_OpenGuildNewRankPanel, MainPlayerData.GuildList);
+    [IDs.ID_GetNewGuildApplyOPRRet]: () => this.tabs.index <= PEOPLE && this.askServer(),
+    [IDs.ID_InitNewGuildPlayerInfo]: () => {
+      if (!inGuild()) closeMembersWindows();
+      // he may have come to a guild, lost his or got another rank there: his page shows others, too
+      this.draw();
+      if (this.tabs.index <= PEOPLE) this.askServer();
     },
   };
   drawOn = [
@@ -62,16 +62,10 @@ export class PanelGuildMainMediator extends TabbedMediator<'Com_Guild_win', numb
     IDs.ID_UpdateHPPlayerInfoSync,
     screenNotes.PanelTaskMediator.TASKINFO,
   ];
-  /** the list comes for other reasons, too */
-  private awaitsRanking = false;
 
   InitUI(): void {
     super.InitUI();
     const { ui } = this;
-    const openRanking = () => {
-      this.awaitsRanking = true;
-      askForGuilds();
-    };
     this.frame.btnHelp.onclick = () => showHelp(this.tabs.index === LEAGUE ? 'HelpGuildWar' : 'HelpGuild');
     const members = { when: inGuild };
     // by the numbers that other screens ask for
@@ -80,8 +74,8 @@ export class PanelGuildMainMediator extends TabbedMediator<'Com_Guild_win', numb
       {
         ...members,
         title: '信息',
-        dots: [RedType.RED_GUILD_APPLY],
-        page: new GuildPeople(ui.com_guildinfo, openRanking),
+        dots: APPLICATIONS,
+        page: new GuildPeople(ui.com_guildinfo),
       },
       {
         ...members,
@@ -108,11 +102,10 @@ export class PanelGuildMainMediator extends TabbedMediator<'Com_Guild_win', numb
 
   AddRed(): void {
     super.AddRed();
-    showDot(this.ui.com_guildinfo.m_btn_apply, isLit([RedType.RED_GUILD_APPLY]));
+    showDot(this.ui.com_guildinfo.m_btn_apply, isLit(APPLICATIONS));
   }
 
   OnEnable(): void {
-    this.awaitsRanking = false;
     this.tabs.open(this.body);
   }
 }

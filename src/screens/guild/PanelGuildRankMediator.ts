@@ -1,24 +1,24 @@
-import type { GuildInfo } from '../../../generated/protocol/Guild_pb.ts';
 import { getNumberStr2 } from '../../config/format.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
+import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { showFlag } from './guildRow.ts';
 import { isFull } from './guildTexts.ts';
-
-declare module '../../shell/brings.ts' {
-  interface Brings {
-    [IDs.ID_OpenGuildNewRankPanel]: GuildInfo[];
-  }
-}
+import { askForGuilds } from './NoGuild.ts';
 
 /** The guilds of the server, the strongest first. */
-export class PanelGuildRankMediator extends BaseMediator<'Com_guildrank_win', GuildInfo[]> {
+export class PanelGuildRankMediator extends BaseMediator<'Com_guildrank_win'> {
   static readonly NAME = 'PanelGuildRankMediator';
   settings = { resGroupName: 'Panel_Guild', window: 'Com_guildrank_win' } as const;
-  on = { [IDs.ID_OpenGuildNewRankPanel]: (guilds: GuildInfo[]) => this.open(guilds) };
+  on = { [IDs.ID_OpenGuildNewRankPanel]: () => this.open() };
+  drawOn = [IDs.ID_GetNewGuildList];
+
+  askServer(): void {
+    askForGuilds();
+  }
 
   draw(): void {
-    this.ui.m_n2.fill(this.body, (row, guild) => {
+    this.ui.m_n2.fill(MainPlayerData.GuildList, (row, guild) => {
       const { name, level, presidentName, rank, memberNum, memberMax, totalCombat } = guild;
       showFlag(row.m_flag, name);
       row.m_n0.textContent = name;

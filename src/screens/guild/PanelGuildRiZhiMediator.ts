@@ -18,9 +18,8 @@ export class PanelGuildRiZhiMediator extends BaseMediator<'Com_guildrizhi_win'> 
   whileShown = { [IDs.ID_GetNewGuildRecordInfo]: (events: GuildRecordInfo[]) => this.show(events) };
 
   OnEnable(): void {
-    // until the answer comes nothing is known, not even that there is nothing
+    // it may have been another guild's
     this.ui.m_n2.fill([], () => {});
-    this.ui.m_n6.hidden = true;
   }
 
   askServer(): void {
@@ -28,7 +27,6 @@ export class PanelGuildRiZhiMediator extends BaseMediator<'Com_guildrizhi_win'> 
   }
 
   private show(events: GuildRecordInfo[]): void {
-    this.ui.m_n6.hidden = events.length > 0;
     this.ui.m_n2.fill(byDay(events), (block, { day, events }) => {
       block.m_n1.textContent = day;
       block.m_n4.fill(events, (line, { time, text }) => {

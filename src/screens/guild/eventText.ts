@@ -17,7 +17,7 @@ const DEEDS: Record<number, (params: string[]) => string> = {
   2: () => `退出了${guildText()}`,
   3: ([isRise, pos]) => (Number(isRise) ? '升为了' : '降为了') + (GlobalVas.guildposStr[Number(pos)] ?? ''),
   4: ([tier]) => `捐献了${gift(Number(tier))}`,
-  5: ([notice]) => `修改了公告:${plain(notice)}`,
+  5: ([notice]) => `修改了公告:${plain(notice.replace(/\s+/g, ' '))}`,
   6: () => '发起了弹劾',
   7: () => '弹劾成功',
   8: () => '弹劾失败',

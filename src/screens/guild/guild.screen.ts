@@ -76,11 +76,17 @@ test('without a guild one applies to another, if it takes him', async () => {
   page.m_all.m_free.click();
   expect(page.m_all.m_list.count).toBe(3);
 
-  // once he is in one, its hall takes the place of the list
-  MainPlayerData.NewGuildPlayerInfo = member();
-  screen.handleNotification({ name: IDs.ID_InitNewGuildPlayerInfo, body: undefined });
-  clock.step();
-  expect([page.el.hidden, screen.ui.com_guildinfo.el.hidden]).toEqual([true, false]);
+  // once he is in one, its hall takes the place of the list, and is asked for, also when he rises there
+  for (const pos of [0, 2]) {
+    MainPlayerData.NewGuildPlayerInfo = member({ pos });
+    underWay.forget();
+    screen.handleNotification({ name: IDs.ID_InitNewGuildPlayerInfo, body: undefined });
+    expect([last(), page.el.hidden, screen.ui.com_guildinfo.el.hidden]).toEqual([
+      'GUILD_GET_INFO_C',
+      true,
+      false,
+    ]);
+  }
 });
 
 test('a guild is founded when its name, his rank and his gold allow it', async () => {

@@ -172,6 +172,7 @@ test('a closed box can be opened; what it held is kept, also if the answer comes
   const ui = await tell(screen, IDs.ID_OpenGuildGraRewardBX);
   const opened = () => ui.m_n17.rows.map(({ m_c1 }) => m_c1.selectedIndex);
   expect(opened()).toEqual([1, 0, 1, 0]);
+  sent.length = 0;
   ui.m_n17.row(2)!.el.click();
   expect(sent).toEqual([]);
   ui.m_n17.row(1)!.el.click();

@@ -13,7 +13,7 @@ import { playSound } from '../../shell/SoundManager.ts';
 import { WindowComponent } from '../../shell/WindowComponent.ts';
 import { CardService } from '../../state/CardService.ts';
 import { HERO_ROOM } from '../../state/heroRoom.ts';
-import { getPlayerMaxCardCount, vipPrice } from '../../state/items.ts';
+import { getPlayerMaxCardCount, heroRoomPrice } from '../../state/items.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { lookOf } from './heroList.ts';
 
@@ -21,7 +21,7 @@ const { MAIN_FB } = GlobalVas.BattleNewType;
 
 function buyRoom(): void {
   const bought = MainPlayerData.PlayerInfo?.buyCardGridNum ?? 0;
-  const price = vipPrice(HERO_ROOM.price, bought);
+  const price = heroRoomPrice();
   if (!price || bought >= MainPlayerData.getPrivilege(HERO_ROOM.right) / HERO_ROOM.atOnce)
     return showSingleInfoConfirm(textOf('@BuyCardGridIsMax'));
   const name = ConfigProxy.instance.getUserProperty(price.itemId)?.name;

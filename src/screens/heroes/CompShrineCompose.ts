@@ -22,12 +22,6 @@ import {
   slotsOf,
 } from './compose.ts';
 
-const order = by<ComposePlan>(
-  desc(({ nowCount, needCount }) => nowCount / needCount),
-  desc(({ star }) => star),
-  asc(({ defId }) => defId),
-);
-
 /** Who would rise, and how many of those whom it takes are there. */
 const lookOf = (plan: ComposePlan) => ({
   id: plan.defId,
@@ -35,6 +29,12 @@ const lookOf = (plan: ComposePlan) => ({
   there: givenFor(plan).length + (plan.id ? 1 : 0),
   needCount: plan.needCount,
 });
+
+const order = by<ReturnType<typeof lookOf>>(
+  desc(({ there, needCount }) => there / needCount),
+  desc(({ star }) => star),
+  asc(({ id }) => id),
+);
 
 const isComplete = ({ there, needCount }: ReturnType<typeof lookOf>) => there >= needCount;
 
@@ -58,18 +58,19 @@ export class CompShrineCompose extends WindowComponent<'Com_Shrine_Compose', num
       this.asked = this.chosen;
       if (this.asked) sendStarUp(this.asked);
     };
+    this.chosen = undefined;
     super.onShow();
   }
 
   draw(): void {
     this.plans = [...CardService.instance.planFirstStars(STAR_LIMIT)]
       .filter(({ defId }) => !this.data || getConfigByDefId(defId)?.camp === this.data)
-      .sort(order);
-    const { cardComposeTempData: former } = CardService.instance;
-    const place = this.plans.findIndex(({ defId }) => defId === former?.defId);
+      .sort((a, b) => order(lookOf(a), lookOf(b)));
+    // after a rise, too: the next tap must not take heroes for somebody else
+    const place = this.plans.findIndex(({ defId }) => defId === this.chosen?.defId);
     const kept = keptPlan(this.plans[place]);
     if (kept) this.plans[place] = kept;
-    this.choose(kept ?? this.plans[0]);
+    this.choose(this.plans[place] ?? this.plans[0]);
   }
 
   /** There is news of a hero. */

@@ -48,8 +48,8 @@ export class CompShrineExchange extends WindowComponent<'Com_Shrine_Exchange', n
 
   draw(): void {
     const { ui } = this;
-    const { cards } = CardService.instance;
-    this.cards = CardService.instance
+    const service = CardService.instance;
+    this.cards = service
       .getNormalCards()
       .filter(card => card.star >= LEAST_STAR && (!this.data || card.camp === this.data))
       .filter(card => priceOf(card)?.exchangenNum)
@@ -58,11 +58,11 @@ export class CompShrineExchange extends WindowComponent<'Com_Shrine_Exchange', n
       this.chosen = this.cards.find(({ isFight }) => !isFight);
       this.given = [];
     }
-    if (!this.given.every(id => cards[id])) this.given = [];
+    if (!this.given.every(id => service.isIdle(id))) this.given = [];
 
     const hero = this.chosen;
     fillHeroes(ui.m_list_role, this.cards, hero ? [hero.id] : []);
-    const [first] = this.given.map(id => cards[id]);
+    const [first] = this.given.map(id => service.cards[id]);
     if (hero) SetHeroFrameComponentStyle(ui.m_now, hero);
     else drawWanted(ui.m_now, UNKNOWN, '????');
     const { camp, star } = hero ?? UNKNOWN;

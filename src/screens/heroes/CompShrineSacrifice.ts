@@ -2,7 +2,7 @@ import { replaceStr } from '../../config/format.ts';
 import { textOf } from '../../config/texts.ts';
 import { SQCARD_RESOLVE_C } from '../../net/requests/heroes.ts';
 import { fillRewards } from '../../parts/rewards.ts';
-import { showSingleInfoConfirm } from '../../shell/confirms.ts';
+import { showDoubleInfoConfirm, showSingleInfoConfirm } from '../../shell/confirms.ts';
 import { WindowComponent } from '../../shell/WindowComponent.ts';
 import type { CardData } from '../../state/CardData.ts';
 import { CardService } from '../../state/CardService.ts';
@@ -20,6 +20,9 @@ const order = by<CardData>(
 );
 const isInCell = ({ id }: CardData) => ResonanceCellService.instance.checkCardHasInCells(id);
 
+/** Whoever has so many stars is not given up unasked. */
+const DEAR = 4;
+
 /** Heroes are given up for souls, and for what they have cost. */
 export class CompShrineSacrifice extends WindowComponent<'Com_Shrine_Sacrifice', number> {
   private cards: CardData[] = [];
@@ -30,22 +33,21 @@ export class CompShrineSacrifice extends WindowComponent<'Com_Shrine_Sacrifice',
     this.chosen = [];
     ui.m_list_role.onTap = (_, index) => this.tap(this.cards[index]);
     ui.m_btn_auto.onclick = () => this.addFirst();
-    ui.m_btn_ok.onclick = () => {
-      if (this.chosen.length) SQCARD_RESOLVE_C.SendInfo(this.chosen);
-    };
+    ui.m_btn_ok.onclick = () => this.sacrifice();
     super.onShow();
   }
 
   draw(): void {
     const { ui } = this;
-    this.cards = CardService.instance
+    const service = CardService.instance;
+    this.cards = service
       .getNormalCards()
       .filter(({ camp }) => !this.data || camp === this.data)
       .filter(({ starId }) => getStarConfigByStarId(starId)?.resolveAward.length)
       .sort(order);
-    this.chosen = this.chosen.filter(id => this.cards.some(card => card.id === id && !card.isFight));
+    this.chosen = this.chosen.filter(id => service.isIdle(id) && this.cards.some(card => card.id === id));
     fillHeroes(ui.m_list_role, this.cards, this.chosen);
-    fillRewards(ui.m_list_reward, CardService.instance.GetCardDecomposeRewards(this.chosen));
+    fillRewards(ui.m_list_reward, service.GetCardDecomposeRewards(this.chosen));
     ui.m_lab_count.textContent = replaceStr(textOf('@HasChooseNum'), this.chosen.length, MOST);
   }
 
@@ -53,15 +55,31 @@ export class CompShrineSacrifice extends WindowComponent<'Com_Shrine_Sacrifice',
     if (this.chosen.includes(card.id)) this.chosen = this.chosen.filter(id => id !== card.id);
     else if (this.chosen.length >= MOST) showSingleInfoConfirm(textOf('@ExceedSacrificeMaxValue'));
     else if (isInCell(card)) showSingleInfoConfirm(`当前${textOf('@Hero')}在武魂传承中`);
-    else if (!isHeldByLineUp(card)) this.chosen.push(card.id);
+    else if (!isHeldByLineUp(card)) this.chosen = [...this.chosen, card.id];
     this.draw();
+  }
+
+  private sacrifice(): void {
+    const { chosen } = this;
+    if (!chosen.length) return;
+    const dear = this.cards.filter(({ id, star }) => star >= DEAR && chosen.includes(id));
+    const give = () => SQCARD_RESOLVE_C.SendInfo(chosen);
+    if (!dear.length) return give();
+    const names = dear.map(({ name, star }) => `${star}星${name}`).join('、');
+    showDoubleInfoConfirm(
+      `将献祭${names}，献祭后不可恢复，是否继续？`,
+      undefined,
+      undefined,
+      undefined,
+      give,
+    );
   }
 
   /** Of the first of the list, all who are free. */
   private addFirst(): void {
     for (const card of this.cards.slice(0, MOST)) {
-      const isFree = !card.isFight && !isInCell(card) && !this.chosen.includes(card.id);
-      if (isFree && this.chosen.length < MOST) this.chosen.push(card.id);
+      const isFree = CardService.instance.isIdle(card.id) && !this.chosen.includes(card.id);
+      if (isFree && this.chosen.length < MOST) this.chosen = [...this.chosen, card.id];
     }
     if (!this.chosen.length) showSingleInfoConfirm(textOf('@NoneCardMeetConditions'));
     this.draw();

@@ -101,9 +101,12 @@ function showOdds(type: number): void {
 }
 
 function drawButton(button: Ui<'Com_Get_New_Card_Draw'>, type: number, count: number): void {
-  const price = drawPrice(type, count);
+  const parts = count === TEN ? drawRest(type) : undefined;
+  const price = parts?.token ?? drawPrice(type, count);
   button.m_free.selectedIndex = price ? 0 : 1;
-  if (price) showPrice(button, price);
+  if (price) showPrice(button.m_price, price);
+  button.m_more.el.hidden = !parts;
+  if (parts) showPrice(button.m_more, parts.money);
   button.el.toggleAttribute('data-lacks', !canDraw(type, count));
   showDot(button, !price);
 }

@@ -45,6 +45,8 @@ export class PanelResonanceCellConfirmMediator extends BaseMediator<'Com_Cell_Wi
   static readonly NAME = 'PanelResonanceCellConfirmMediator';
   settings = { resGroupName: 'Panel_ResonanceCell', window: 'Com_Cell_Win_Confirm' } as const;
   on = { [IDs.ID_OpenPanelResonanceCellConfirmView]: (question: CellQuestion) => this.open(question) };
+  /** the price that the player sees */
+  private cost?: ItemEntry;
 
   InitUI(): void {
     super.InitUI();
@@ -54,6 +56,7 @@ export class PanelResonanceCellConfirmMediator extends BaseMediator<'Com_Cell_Wi
 
   draw(): void {
     const cost = costOf(this.body);
+    this.cost = cost;
     this.title = this.body.title;
     this.ui.m_lab_content.textContent = this.body.content;
     this.ui.m_cost.visible = !!cost;
@@ -61,7 +64,7 @@ export class PanelResonanceCellConfirmMediator extends BaseMediator<'Com_Cell_Wi
   }
 
   private confirm(): void {
-    const cost = costOf(this.body);
+    const { cost } = this;
     this.UIBtnClose();
     if (cost && !checkEnough(cost, true)) return;
     this.body.onConfirm({ type: cost?.itemType === GlobalVas.ItemType_2 ? WITH_THINGS : WITH_MONEY });

@@ -25,7 +25,8 @@ export class PanelRoleMainMediator extends TabbedMediator<'Com_Role_Win_Main'> {
     [IDs.ID_UpdateRedPoint]: seen,
     [IDs.ID_OnLeaderToClickThirdCard]: () => {
       this.tabs.open();
-      openHero(2);
+      // the best: he is worth the little that a new player has
+      openHero(0);
     },
   };
   drawOn = [

@@ -51,19 +51,21 @@ export class PanelRoleSetFightMediator extends BaseMediator<'Com_Role_Win_Set_Fi
       }),
     // the answer to a save
     [IDs.ID_UpdatePlayerLineUpList]: () => {
-      this.change(() => this.load(this.index));
+      if (!this.isEdited) this.load(this.index);
       cheer('阵容已保存');
     },
     [IDs.ID_OnLeaderToShangZhen]: () => this.autoFill(),
     [IDs.ID_OnLeaderToRoleFight]: () => this.start(),
   };
-  drawOn = [IDs.ID_HPCardInfoSync];
+  drawOn = [IDs.ID_HPCardInfoSync, IDs.ID_UpdatePlayerLineUpList];
   dots = { m_btn_artifact: [RedType.RED_UNLOCK_ARTIFACT] };
 
   private field!: Field;
   /** the number of the line-up that is shown: the player may turn to another */
   private index = 0;
   private lineUp!: WorkingLineUp;
+  /** The player has changed it since it was taken up: what the server tells of it is older. */
+  private isEdited = false;
 
   InitUI(): void {
     super.InitUI();
@@ -137,6 +139,7 @@ export class PanelRoleSetFightMediator extends BaseMediator<'Com_Role_Win_Set_Fi
   /** Takes up a line-up as it was saved. One that never was begins as that of the main line. */
   private load(index: number): void {
     this.index = index;
+    this.isEdited = false;
     const { [index]: saved, [MAIN_FB]: mainLine } = MainPlayerData.LineUpInfo;
     const service = CardService.instance;
     this.lineUp = new WorkingLineUp(saved ?? mainLine ?? { Type: 1, Roles: [] }, id =>
@@ -145,6 +148,7 @@ export class PanelRoleSetFightMediator extends BaseMediator<'Com_Role_Win_Set_Fi
   }
 
   private change(act: () => void): void {
+    this.isEdited = true;
     act();
     this.draw();
   }
@@ -154,9 +158,10 @@ export class PanelRoleSetFightMediator extends BaseMediator<'Com_Role_Win_Set_Fi
     if (!hero) return;
     const { lineUp } = this;
     if (lineUp.has(id)) return this.change(() => lineUp.remove(id));
-    const hindrance = lineUp.add(hero);
-    if (hindrance) showSingleInfoConfirm(textOf(hindrance));
-    this.draw();
+    this.change(() => {
+      const hindrance = lineUp.add(hero);
+      if (hindrance) showSingleInfoConfirm(textOf(hindrance));
+    });
   }
 
   private autoFill(): void {

@@ -10,15 +10,17 @@ import { CompShrineSacrifice } from './CompShrineSacrifice.ts';
 
 declare module '../../shell/brings.ts' {
   interface Brings {
+    /** the tab, if not the one where the player was */
+    [IDs.ID_OpenPanelRoleShrine]: number | undefined;
     [IDs.ID_UpdateCardExchangeInfo]: string[];
   }
 }
 
 /** The hero hall: heroes rise, become others, or are given up. Its pages are about the heroes of one camp. */
-export class PanelRoleShrineMediator extends TabbedMediator<'Com_Role_Win_Shrine'> {
+export class PanelRoleShrineMediator extends TabbedMediator<'Com_Role_Win_Shrine', number | undefined> {
   static readonly NAME = 'PanelRoleShrineMediator';
   settings = { resGroupName: 'Panel_Role', window: 'Com_Role_Win_Shrine' } as const;
-  on = { [IDs.ID_OpenPanelRoleShrine]: () => this.open() };
+  on = { [IDs.ID_OpenPanelRoleShrine]: (tab?: number) => this.open(tab) };
   whileShown = {
     [IDs.ID_UpdateCardExchangeInfo]: (heroes: string[]) => {
       this.exchange.given = heroes;
@@ -61,7 +63,7 @@ export class PanelRoleShrineMediator extends TabbedMediator<'Com_Role_Win_Shrine
   }
 
   OnEnable(): void {
-    this.tabs.open(this.tabs.index);
+    this.tabs.open(this.body ?? this.tabs.index);
   }
 
   OnDisable(): void {

@@ -10,6 +10,7 @@ import { CardData } from '../../state/CardData.ts';
 import { CardService } from '../../state/CardService.ts';
 import { chain } from '../../state/chain.ts';
 import { canPay } from '../../state/items.ts';
+import { nextRise } from '../../state/levels.ts';
 
 /** life, attack, defence, speed */
 const ATTRIBUTES = [202, 201, 203, 204];
@@ -39,14 +40,17 @@ export class PanelRoleStepUpMediator extends BaseMediator<'Com_Role_Win_Step_Up'
     SetHeroFrameComponentStyle(ui.m_hero, hero);
     ui.m_lab_now.textContent = `${now.steps}阶`;
     ui.m_lab_next.textContent = `${next.steps}阶`;
-    const risen = CardService.instance.GetCardAttr(Object.assign(new CardData(), hero, { stepId: next.id }));
+    const risen = Object.assign(new CardData(), hero, { stepId: next.id });
+    const attrs = CardService.instance.GetCardAttr(risen);
     const changes = ATTRIBUTES.map(id => ({
       icon: `${RES}Attr${id}`,
       title: `@Attr_${id}`,
       before: hero.attrs?.[id]?.attrValue,
-      after: risen?.[id]?.attrValue,
+      after: attrs?.[id]?.attrValue,
     }));
-    const cap = { icon: `${RES}btn_camp`, title: '@LevelLimit', before: now.maxLv, after: next.maxLv };
+    // on the last step the stars set it
+    const after = nextRise(risen).cap;
+    const cap = { icon: `${RES}btn_camp`, title: '@LevelLimit', before: now.maxLv, after };
     ui.m_list_change.fill([cap, ...changes], (row, { icon, title, before, after }) => {
       row.icon.url = icon;
       row.title.textContent = textOf(title);

@@ -21,11 +21,6 @@ export class PanelSpecialGachaMediator extends TabbedMediator<'Com_Special_gacha
   static readonly NAME = 'PanelSpecialGachaMediator';
   settings = { resGroupName: 'Panel_Special_gacha', window: 'Com_Special_gacha_Win_Main' } as const;
   on = { [ID_OPENPANELSPECIALGACHAMEDIATOR]: () => this.open() };
-  whileShown = {
-    [INITTRAN]: () => this.transfer.giveUp(),
-    [TRANSCARD]: () => this.transfer.settle(),
-    [IDs.ID_Refused]: () => this.transfer.settle(),
-  };
   drawOn = [
     HASDRAW,
     INITTRAN,

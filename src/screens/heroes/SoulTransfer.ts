@@ -44,12 +44,8 @@ function drawSoul(soul: Ui<'Com_Gacha_Soul'>, hero?: HeroRef): void {
 /** Turns a hero into another one of his level and stars, whom the player may take or leave. */
 export class SoulTransfer extends WindowComponent<'Com_Gacha_Transfer'> {
   private camp = 0;
-  /** the hero whom the player has tapped, by his id on the server */
+  /** The hero whom the player has tapped, by his id on the server. He is the next while another's transfer waits. */
   private chosen = '';
-  /** whom he has tapped while another's transfer waited for his word */
-  private next = '';
-  /** … and for whom he has given that one up; the server has yet to say so */
-  private isGivenUp = false;
 
   constructor(ui: Ui<'Com_Gacha_Transfer'>) {
     super(ui);
@@ -62,7 +58,6 @@ export class SoulTransfer extends WindowComponent<'Com_Gacha_Transfer'> {
   begin(): void {
     this.camp = 0;
     this.chosen = '';
-    this.isGivenUp = false;
     fillCamps(
       this.ui.m_list_camp,
       camp => {
@@ -86,15 +81,10 @@ export class SoulTransfer extends WindowComponent<'Com_Gacha_Transfer'> {
     const heroes = transferable(this.camp);
     const chosen = pending?.hero ?? CardService.instance.getCardDataById(this.chosen);
     const price = this.price;
-    ui.m_c1.selectedIndex = pending && !this.isGivenUp ? 1 : 0;
+    ui.m_c1.selectedIndex = pending ? 1 : 0;
     ui.m_btn_trans.onclick = () => this.transfer();
     drawSoul(ui.m_chosen, chosen && refOf(chosen));
-    drawSoul(
-      ui.m_result,
-      pending && !this.isGivenUp
-        ? { ...refOf(pending.hero), Id: undefined, DefId: pending.becomes }
-        : undefined,
-    );
+    drawSoul(ui.m_result, pending && { ...refOf(pending.hero), Id: undefined, DefId: pending.becomes });
     ui.m_lab_cost.textContent = `魂界残念 ${price?.itemCount ?? 0}/${(price && getOwnedCount(price)) ?? 0}`;
     const looks = heroes.map(card => {
       const { id, defId, level, star, resonancelevel } = card;
@@ -109,29 +99,14 @@ export class SoulTransfer extends WindowComponent<'Com_Gacha_Transfer'> {
   }
 
   private choose(id: string): void {
-    const { pending } = this;
-    if (!pending) {
-      this.chosen = id;
-      return this.draw();
-    }
-    this.next = id;
+    this.chosen = id;
+    if (!this.pending) return this.draw();
     const hero = textOf('@Hero');
     showDoubleInfoConfirm(
       `已有${hero}在进行移魂了，是否放弃本次移魂结果，选择新${hero}进行移魂`,
       GlobalVas.Confirm_New_Type11,
       CardService.instance.getCardDataById(id)?.defId,
     );
-  }
-
-  /** The player has given up what waited, for the hero whom he tapped last. */
-  giveUp(): void {
-    this.isGivenUp = true;
-  }
-
-  /** The server has told where the transfer stands. */
-  settle(): void {
-    if (!this.pending && this.isGivenUp) this.chosen = this.next;
-    this.isGivenUp = false;
   }
 
   private transfer(): void {

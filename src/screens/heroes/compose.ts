@@ -36,12 +36,13 @@ export const slotsOf = (plan: ComposePlan): PlanSlot[] => [
 
 export const givenFor = (plan: ComposePlan): string[] => slotsOf(plan).flatMap(({ data }) => data.ids);
 
-/** The plan that the player has changed, as long as it is for this one and all whom it gives are still there. */
+/** The plan that the player has changed, as long as it is for this one and all whom it gives may still be given. */
 export function keptPlan(wanted?: Pick<ComposePlan, 'id' | 'defId' | 'star'>): ComposePlan | undefined {
-  const { cardComposeTempData: kept, cards } = CardService.instance;
+  const service = CardService.instance;
+  const { cardComposeTempData: kept } = service;
   if (!kept || !wanted || kept.id !== wanted.id || kept.defId !== wanted.defId || kept.star !== wanted.star)
     return undefined;
-  return givenFor(kept).every(id => cards[id]) ? kept : undefined;
+  return givenFor(kept).every(id => service.isIdle(id)) ? kept : undefined;
 }
 
 /** Lets the player choose who is given. */

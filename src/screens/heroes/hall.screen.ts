@@ -4,6 +4,7 @@ import { LineUpInfoSchema } from '../../../generated/protocol/Player_pb.ts';
 import { clock } from '../../platform/clock.ts';
 import { stage } from '../../platform/stage.ts';
 import type { Component } from '../../platform/ui/component.ts';
+import type { ConfirmRequest } from '../../shell/confirms.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { held } from '../../state/held.ts';
@@ -208,7 +209,7 @@ test('a hero becomes another for enough heroes of one kind and the price', async
   expect(sent.at(-1)).toEqual(leaves('old'));
 });
 
-test('heroes are given up whom nobody needs, with what they bring before the player', async () => {
+test('heroes are given up whom nobody needs, with what they bring before the player; rare ones not unasked', async () => {
   lineUp('a');
   const { ui } = await openHall(2);
   const page = ui.m_sacrifice;
@@ -220,5 +221,9 @@ test('heroes are given up whom nobody needs, with what they bring before the pla
   ]);
   tap(page.m_list_role, 'a');
   page.m_btn_ok.click();
-  expect(sent).toEqual([leaves('a'), ['CARD_RESOLVE_C', { cardIds: ['b'] }]]);
+  const [, question] = sent[1] as [string, ConfirmRequest];
+  expect(sent).toEqual([leaves('a'), ['ID_OpenPanelInfoConfirm', question]]);
+  expect(question[2]).toContain('4星关羽');
+  question[5]!();
+  expect(sent.at(-1)).toEqual(['CARD_RESOLVE_C', { cardIds: ['b'] }]);
 });

@@ -77,9 +77,9 @@ test('the page lists the heroes of a camp, those of a line-up first, and opens w
 
   camps.row(1)!.el.click();
   expect(names()).toEqual(['曹操']);
-  // the guide points at the third
+  // the guide has the best one trained
   page.handleNotification({ name: IDs.ID_OnLeaderToClickThirdCard, body: undefined });
-  expect(sent.length).toBe(1);
+  expect(sent.at(-1)).toEqual(['ID_OpenPanelRoleInfo', { type: 0, card: hero('cao'), index: 0 }]);
 });
 
 test('the book lists rewards that wait first, and opens a hero there on his story', async () => {

@@ -141,6 +141,17 @@ test('a line-up that was never saved begins as that of the main line, and is sav
   expect(screen.isOpen).toBe(true);
 });
 
+test('whoever is taken out before a save is answered stays out', async () => {
+  const { screen, ui, places, team } = await edit(0, 1);
+  const former = team();
+  ui.m_btn_save.click();
+  places.find(({ m_state }) => m_state.selectedIndex === 2)!.el.click();
+  const edited = team();
+  await tell(screen, IDs.ID_UpdatePlayerLineUpList);
+  expect(team()).toBe(edited);
+  expect(edited).not.toBe(former);
+});
+
 test.each([
   ['the main line', 1, 1, 1, ['MAIN_FB_FIGHT_C']],
   ['another that the player has turned to', 1, 1, 2, ['TRIAL_TOWER_FIGHT_C']],

@@ -20,7 +20,7 @@ import { PanelSpecialGachaMediator } from './PanelSpecialGachaMediator.ts';
 
 const { ID_OPENPANELGETNEWCARDMEDIATOR, HASDRAW } = screenNotes.PanelGetNewCardMediator;
 const { DRAWED, ID_OPENPANELGETNEWCARDRESULTMEDIATOR } = screenNotes.PanelGetNewCardResultMediaor;
-const { ID_OPENPANELSPECIALGACHAMEDIATOR, INITTRAN, TRANSCARD } = screenNotes.PanelSpecialGachaMediator;
+const { ID_OPENPANELSPECIALGACHAMEDIATOR, TRANSCARD } = screenNotes.PanelSpecialGachaMediator;
 
 const hero = (id: number, initStar: number, name: string) => {
   const camp = Math.floor(id / 10000);
@@ -72,6 +72,10 @@ const question = (text: string, kind: number, parameter?: number) => [
   'ID_OpenPanelInfoConfirm',
   [1, '提示', text, kind, parameter, undefined, undefined],
 ];
+const noRoom = [
+  'ID_OpenPanelInfoConfirm',
+  expect.arrayContaining([expect.stringContaining('武将背包空间不足'), expect.any(Function)]),
+];
 const toast = (text: string) => ['ID_ErrorCode', text];
 
 beforeEach(() => {
@@ -85,7 +89,7 @@ test.each([
   ['the last of the day', 1, 1, () => draws({}, 19), {}, request(1, 0, 0)],
   ['one too many', 1, 1, () => draws({}, 20), {}, toast('今日剩余招募次数不足')],
   ['ten when nine are left', 1, 10, () => draws({}, 11), {}, toast('今日剩余招募次数不足')],
-  ['ten into nine places', 3, 10, draws, { cardMaxCount: 9 }, notice('武将背包空间不足')],
+  ['ten into nine places', 3, 10, draws, { cardMaxCount: 9 }, noRoom],
   ['one without money', 3, 1, draws, { friendValue: 9 }, notice('资源不足')],
   ['ten for friendship', 3, 10, draws, {}, request(3, 0, 1)],
   [
@@ -262,8 +266,6 @@ test('a soul is transferred; who is tapped meanwhile is the next, once the first
     question('已有武将在进行移魂了，是否放弃本次移魂结果，选择新武将进行移魂', 11, 10401),
   ]);
   expect(names()).toEqual(['刘备', '孙策']);
-  await tell(screen, INITTRAN, 10401);
-  expect(names()).toEqual(['刘备', 0]);
   await push('', 0);
   expect(names()).toEqual(['夏侯惇', 0]);
 

@@ -21,8 +21,11 @@ export class PanelInfoLevelUpMediator extends InfoPopUp<'Com_Info_Win_Level_Up',
   settings = { resGroupName: 'Panel_Info', window: 'Com_Info_Win_Level_Up' } as const;
   /** reached by a battle that the player still watches: it would tell him how that ends */
   private waiting = 0;
+  /** the level that he knows of: several may come at once, or while he reads, and all are paid */
+  private former = 0;
   on = {
     [NotificationIDs.ID_OpenPanelLevelUp]: (level: number) => {
+      if (!this.waiting && !this.isOpen) this.former = Math.min(MainPlayerData.oldLv ?? level, level - 1);
       if (isUndecided()) this.waiting = level;
       else this.open(level);
     },
@@ -44,10 +47,8 @@ export class PanelInfoLevelUpMediator extends InfoPopUp<'Com_Info_Win_Level_Up',
   }
 
   draw(): void {
-    const { ui, body: level } = this;
+    const { ui, former, body: level } = this;
     const row = ConfigProxy.instance.getPlayerLvDataByLv(level);
-    // one fight may bring several levels, and all are paid
-    const former = Math.min(MainPlayerData.oldLv ?? level, level - 1);
     const rewards = rowsOf('playerLv')
       .filter(({ id }) => id > former && id <= level)
       .flatMap(({ reward }) => reward);

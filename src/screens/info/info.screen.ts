@@ -110,11 +110,17 @@ test('a new level, with what it gives and what comes next; nothing of it stays f
   const shown = () =>
     [ui.lab_pre_value, ui.lab_now_value, ui.lab_unlock_name].map(label => label.textContent);
   expect([shown(), ui.list_rewards.count, ui.c1.selectedIndex]).toEqual([['9', '10', '悬赏'], 1, 0]);
+  // another one while he reads
   await tell(screen, NotificationIDs.ID_OpenPanelLevelUp, 11);
-  expect([shown(), ui.list_rewards.count, ui.c1.selectedIndex]).toEqual([['10', '11', ''], 0, 1]);
+  expect([shown(), ui.list_rewards.count, ui.c1.selectedIndex]).toEqual([['9', '11', ''], 1, 1]);
+  screen.Show(false);
+  await tell(screen, NotificationIDs.ID_OpenPanelLevelUp, 11);
+  expect([shown(), ui.list_rewards.count]).toEqual([['10', '11', ''], 0]);
+  screen.Show(false);
   MainPlayerData.oldLv = 8;
   await tell(screen, NotificationIDs.ID_OpenPanelLevelUp, 11);
   expect([shown(), ui.list_rewards.count]).toEqual([['8', '11', ''], 1]);
+  screen.Show(false);
   // a number without sense must not hold up the game
   MainPlayerData.oldLv = -2_000_000_000;
   await tell(screen, NotificationIDs.ID_OpenPanelLevelUp, 11);

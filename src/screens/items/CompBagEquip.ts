@@ -37,7 +37,7 @@ export class CompBagEquip extends BagPage<'Com_Bag_Comp_Equip_Page'> {
     const { ui } = this;
     ui.m_btn_sell.onclick = () =>
       sendNotification(NotificationIDs.ID_OpenPanelBagUseCount, { type: SELL, itemInfo: this.data! });
-    ui.m_btn_back.onclick = () => this.draw();
+    ui.m_btn_back.onclick = () => this.goBack();
     ui.m_btn_compose.onclick = () => this.showNext();
     ui.m_btn_quick_compose.onclick = () => this.showParts();
     ui.m_btn_make_all.onclick = () => this.makeAll();
@@ -61,6 +61,8 @@ export class CompBagEquip extends BagPage<'Com_Bag_Comp_Equip_Page'> {
     ui.m_btn_compose.hidden = !equip.nextId;
     showDot(ui.m_btn_compose, service().CheckHasCompose(equip.id));
     showDot(ui.m_btn_quick_compose, service().checkHasQuickCompose());
+    if (ui.m_c1.selectedIndex === COMPOSE) this.showNext();
+    if (ui.m_c1.selectedIndex === QUICK) this.showParts();
   }
 
   private showSuit({ set }: RowOf<'equipment'>): void {

@@ -30,7 +30,7 @@ const TELLS: Record<number, (id: number) => string | undefined> = {
 export class CompBagItem extends BagPage<'Com_Bag_Comp_Item_Page'> {
   onShow(): void {
     this.ui.m_btn_use.onclick = () => this.use();
-    this.ui.m_btn_back.onclick = () => this.draw();
+    this.ui.m_btn_back.onclick = () => this.goBack();
     super.onShow();
   }
 

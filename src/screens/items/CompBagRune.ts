@@ -33,7 +33,7 @@ export class CompBagRune extends BagPage<'Com_Bag_Comp_Rune_Page'> {
     ui.m_btn_resolve.onclick = () => this.resolve();
     ui.m_btn_recast.onclick = () => sendNotification(IDs.ID_OpenPanelRuneRecast, this.data!);
     ui.m_btn_compose.onclick = () => this.lightFire();
-    ui.m_btn_back.onclick = () => this.draw();
+    ui.m_btn_back.onclick = () => this.goBack();
     ui.m_btn_auto_add.onclick = () => this.addAll();
     super.onShow();
   }
@@ -54,6 +54,7 @@ export class CompBagRune extends BagPage<'Com_Bag_Comp_Rune_Page'> {
     fillSkills(ui.m_list_skill, rune.skillIds);
     ui.m_btn_resolve.hidden = !service().GetConfig(rune.defId)?.decompose.length;
     showDot(ui.m_btn_compose, isLit([RedType.RED_RUNE_COMPOUND]));
+    if (ui.m_c1.selectedIndex === COMPOSE) this.drawFire();
   }
 
   private resolve(): void {
@@ -66,6 +67,12 @@ export class CompBagRune extends BagPage<'Com_Bag_Comp_Rune_Page'> {
   }
 
   private lightFire(): void {
+    this.ui.m_c1.selectedIndex = COMPOSE;
+    service().runeComposeIds = [];
+    this.drawFire();
+  }
+
+  private drawFire(): void {
     const { ui } = this;
     const value = MainPlayerData.PlayerInfo?.SmeltValue ?? 0;
     const isFull = value >= SMELT_PRICE;
@@ -74,7 +81,9 @@ export class CompBagRune extends BagPage<'Com_Bag_Comp_Rune_Page'> {
     ui.m_btn_refine_value.disabled = !isFull;
     showDot(ui.m_btn_refine_value, isFull);
     ui.m_btn_refine_value.onclick = () => SQRUNE_EXCHANGE_C.SendInfo();
-    service().runeComposeIds = [];
+    // some may have burnt by now
+    const isThere = (id: string) => service().getRuneById(id)?.part === 0;
+    service().runeComposeIds = service().runeComposeIds.filter(isThere);
     this.drawChoice();
   }
 
@@ -100,8 +109,6 @@ export class CompBagRune extends BagPage<'Com_Bag_Comp_Rune_Page'> {
 
   private drawChoice(): void {
     const { ui, material, rule } = this;
-    // news that came while he picked have led back to the treasure
-    ui.m_c1.selectedIndex = COMPOSE;
     ui.m_list_stuff.fill(
       Array.from({ length: MOST }, (_, i) => material[i]),
       (row, kind) => {

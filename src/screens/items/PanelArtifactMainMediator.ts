@@ -13,6 +13,7 @@ import { create, type Ui } from '../../platform/ui/component.ts';
 import { type Dots, isLit, showDot } from '../../shell/dots.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
+import { ofPlayer } from '../../shell/ofPlayer.ts';
 import { RedType } from '../../shell/RedType.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import {
@@ -36,6 +37,9 @@ const GROWN = ['level', 'skill', 'refine'] as const;
 const FIRST_TASK = { type: 6, id: 6010101 };
 const MAIN_LINE = 1;
 
+/** What the player saw here last: the artifact that he was yet to win. */
+const seen = ofPlayer(() => ({ locked: undefined as number | undefined }));
+
 function drawArm(ui: Ui<'Com_Artifact_Arm'>, { id, isOpen }: Artifact): void {
   ui.m_icon.url = `${RES}artifact_${id}`;
   ui.m_arm.selectedIndex = id;
@@ -54,9 +58,13 @@ export function celebrateArtifact(artifact: Artifact): void {
 export class PanelArtifactMainMediator extends TabbedMediator<'Com_Artifact_Win_Main'> {
   static readonly NAME = 'PanelArtifactMainMediator';
   settings = { resGroupName: 'Panel_Artifact', window: 'Com_Artifact_Win_Main' } as const;
-  on = { [IDs.ID_OpenPanelArtifact]: () => this.open() };
+  on = {
+    [IDs.ID_OpenPanelArtifact]: () => this.open(),
+    // he may have left before the answer
+    [IDs.ID_HPArtifactInfoSync]: () => this.tellWon(),
+  };
   whileShown = {
-    [IDs.ID_HPArtifactInfoSync]: () => this.celebrate(),
+    [IDs.ID_HPArtifactInfoSync]: () => this.tellGrowth(),
     [IDs.ID_OnLeaderToSQGetReward]: () => SQTASK_GET_AWARD_C.SendInfo(FIRST_TASK.type, FIRST_TASK.id),
     [IDs.ID_OnLeaderToSQGoTo]: () => this.leaveFor(MAIN_LINE),
   };
@@ -98,6 +106,7 @@ export class PanelArtifactMainMediator extends TabbedMediator<'Com_Artifact_Win_
   draw(): void {
     const { ui } = this;
     const locked = nextLocked();
+    seen.locked = locked;
     const last = locked ?? rowsOf('artifactUnLock').length;
     // nobody has chosen yet, or somebody who had more
     if (!this.id || this.id > last) this.id = locked ?? (carried() || last);
@@ -156,14 +165,20 @@ export class PanelArtifactMainMediator extends TabbedMediator<'Com_Artifact_Win_
     this.AddRed();
   }
 
-  /** The one that is shown has grown; or it is unlocked, and hands over to the next. */
-  private celebrate(): void {
+  /** One that is unlocked hands over to the next, if the player still looks at it. */
+  private tellWon(): void {
+    const won = artifactOf(seen.locked ?? 0);
+    if (!won?.isOpen) return;
+    seen.locked = nextLocked();
+    celebrateArtifact(won);
+    if (this.id === won.id) this.id = seen.locked ?? won.id;
+  }
+
+  private tellGrowth(): void {
     const { shown } = this;
     const now = artifactOf(this.id);
-    if (!shown || !now) return;
-    if (now.isOpen && !shown.isOpen) celebrateArtifact(now);
-    else if (GROWN.some(part => now[part].id > shown[part].id)) this.ui.m_arm.t_grow.play();
-    this.id = nextLocked() ?? this.id;
+    if (shown && now?.id === shown.id && GROWN.some(part => now[part].id > shown[part].id))
+      this.ui.m_arm.t_grow.play();
   }
 
   private leaveFor(goal: number): void {

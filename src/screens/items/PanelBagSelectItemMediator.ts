@@ -38,6 +38,7 @@ export class PanelBagSelectItemMediator extends BaseMediator<'Com_Bag_Win_Select
   draw(): void {
     const service = RuneService.instance;
     const runes = service.getAllUndressRune().filter(rune => this.typeOf(rune) < PRECIOUS);
+    this.ticked = this.ticked.filter(id => runes.some(rune => rune.id === id));
     this.ui.m_lab_count.textContent = `已选 ${this.ticked.length}/${MOST}`;
     this.ui.m_list_item.fill(runes.sort(service.RuneChooseSort), (row, rune) => {
       const kind = service.GetConfig(rune.defId);

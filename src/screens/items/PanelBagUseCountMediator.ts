@@ -9,10 +9,9 @@ import { BaseMediator } from '../../shell/BaseMediator.ts';
 import type { BodyOf } from '../../shell/brings.ts';
 import { showSingleInfoConfirm } from '../../shell/confirms.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
-import { CardService } from '../../state/CardService.ts';
+import { hasHeroRoom } from '../../state/draws.ts';
 import { EquipService } from '../../state/EquipService.ts';
 import { type BagEntry, ItemService } from '../../state/ItemService.ts';
-import { getPlayerMaxCardCount } from '../../state/items.ts';
 import { FRAGMENT } from '../../state/kinds.ts';
 
 export const USE = 0;
@@ -146,9 +145,7 @@ export class PanelBagUseCountMediator extends BaseMediator<
     const { count } = this;
     if (!(count > 0 && Number.isInteger(count))) return showSingleInfoConfirm(textOf('@NumberError'));
     if (count > this.most) return showSingleInfoConfirm(textOf('@ExceedsMaxValue'));
-    const heroes = CardService.instance.getAllCardsCount();
-    if (this.body.type === COMPOSE && heroes + count > getPlayerMaxCardCount())
-      return showSingleInfoConfirm(textOf('@CardSpaceNotEnough'));
+    if (this.body.type === COMPOSE && !hasHeroRoom(count, textOf('@CardSpaceNotEnough'))) return;
     this.deed.send(this.id, count);
     this.UIBtnClose();
   }

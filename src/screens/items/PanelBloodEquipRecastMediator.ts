@@ -1,4 +1,9 @@
-import type { BloodEquipRefineData } from '../../../generated/protocol/BloodEquip_pb.ts';
+import { equals } from '@bufbuild/protobuf';
+import {
+  type BloodEquipRefineAttr,
+  BloodEquipRefineAttrSchema,
+  type BloodEquipRefineData,
+} from '../../../generated/protocol/BloodEquip_pb.ts';
 import { getItemArrFromCostOrDrop, type ItemEntry } from '../../config/parse.ts';
 import { textOf } from '../../config/texts.ts';
 import { SQBLOOD_EQUIP_REFINE_C, SQBLOOD_EQUIP_REFINE_SAVE_C } from '../../net/requests/items.ts';
@@ -39,6 +44,8 @@ export class PanelBloodEquipRecastMediator extends BaseMediator<'Com_Equip_Win_B
   ];
   /** places of the attributes that are to stay */
   private lock: number[] = [];
+  /** the attributes that he saw when he locked them */
+  private seen: BloodEquipRefineAttr[] = [];
 
   InitUI(): void {
     super.InitUI();
@@ -53,9 +60,10 @@ export class PanelBloodEquipRecastMediator extends BaseMediator<'Com_Equip_Win_B
   }
 
   draw(): void {
-    const { ui, lock } = this;
+    const { ui } = this;
     const piece = BloodEquipService.instance.getEquipById(this.body);
     if (!piece) return this.Show(false);
+    this.unlockChanged(piece.refineData?.attrs ?? []);
     setBloodEquipFrame(ui.comp_item, piece);
     showHead(ui, piece.name);
     setAttrItem(ui.m_main, piece.attrType, piece.attrValue);
@@ -66,7 +74,14 @@ export class PanelBloodEquipRecastMediator extends BaseMediator<'Com_Equip_Win_B
       playSound('back');
     };
     // nothing would change
-    ui.m_btn_recast.disabled = lock.length >= (piece.refineData?.attrs.length ?? 0);
+    ui.m_btn_recast.disabled = this.lock.length >= (piece.refineData?.attrs.length ?? 0);
+  }
+
+  /** Another attribute stands there now, which he may not want to keep. */
+  private unlockChanged(attrs: BloodEquipRefineAttr[]): void {
+    const isSame = (place: number) => equals(BloodEquipRefineAttrSchema, this.seen[place], attrs[place]);
+    this.lock = this.lock.filter(isSame);
+    this.seen = attrs;
   }
 
   private drawSides({ attrs, unSaveAttrs }: BloodEquipRefineData): void {

@@ -115,7 +115,7 @@ test.each([
 
 const WRONG = '数字不合法。';
 const TOO_MANY = '超过最大使用数量。';
-const NO_ROOM = '武将空间数量不足';
+const NO_ROOM = expect.stringContaining('武将空间数量不足');
 const [USE, COMPOSE, RESOLVE, SELL] = [0, 1, 2, 3];
 test.each([
   [USE, 21001, 2, '2', ['ITEM_USE_C', { ItemId: 21001, ItemCount: 2 }]],
@@ -137,8 +137,10 @@ test.each([
   ui.m_comp_input_count.m_input_count.value = count;
   const { m_btn_use, m_btn_compose, m_btn_resolve, m_btn_sell } = ui;
   [m_btn_use, m_btn_compose, m_btn_resolve, m_btn_sell][type].click();
-  const isRefused = typeof answer === 'string';
-  expect(sent).toEqual([isRefused ? ['ID_OpenPanelInfoConfirm', [0, '提示', answer]] : answer]);
+  const isRefused = !Array.isArray(answer);
+  expect(sent).toEqual([
+    isRefused ? ['ID_OpenPanelInfoConfirm', expect.arrayContaining(['提示', answer])] : answer,
+  ]);
   expect(dialog.isOpen).toBe(isRefused);
 });
 

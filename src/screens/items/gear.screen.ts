@@ -128,7 +128,8 @@ test('one or two attributes of a bloodline piece can be kept, for a price', asyn
   const attrs = [1, 2, 2].map((valueType, i) => ({ attrId: 201 + i, valueType, val: 30 }));
   const piece = { bloodEquipId: 'b', itemId: 7, quality: 3, cardId: '', refineData: { attrs } };
   BloodEquipService.instance.updateBloodEquips([create(BloodEquipDataSchema, piece)], 0);
-  const ui = await tell(new PanelBloodEquipRecastMediator(), IDs.ID_OpenPanelBloodEquipRecastInfo, 'b');
+  const screen = new PanelBloodEquipRecastMediator();
+  const ui = await tell(screen, IDs.ID_OpenPanelBloodEquipRecastInfo, 'b');
   const state = () => [
     ui.m_list_attr_new.rows.map(row => row.title.textContent! + row.value.textContent).join(' '),
     ui.m_list_cost.rows.map(row => row.lab_count.text).join(' '),
@@ -143,8 +144,13 @@ test('one or two attributes of a bloodline piece can be kept, for a price', asyn
   expect(answer(() => ui.m_btn_recast.click())).toEqual([
     ['BLOOD_EQUIP_REFINE_C', { bloodEquipId: 'b', lockedPoses: [0, 2] }],
   ]);
+  // what is kept now, he has not locked
+  attrs[2].val = 31;
+  BloodEquipService.instance.updateBloodEquips([create(BloodEquipDataSchema, piece)], 0);
+  screen.handleNotification({ name: IDs.ID_HPBloodEquipRefineRet, body: undefined });
+  clock.step();
+  expect(state()).toEqual(['攻击??? 随机??? 随机???', '5/100 50/0']);
   lock(0);
-  lock(2);
   expect(state()).toEqual(['随机??? 随机??? 随机???', '5/100']);
 });
 

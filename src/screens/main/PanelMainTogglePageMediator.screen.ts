@@ -58,6 +58,17 @@ test('the tab of a page whose screen could not be loaded tries again', async () 
   expect(sent).toEqual([['ID_OpenFight', 1]]);
 });
 
+const closing = ['ID_ClosePanelRecharge', 'ID_ClosePanelFuLi', 'ID_ClosePanelTimeActivity'];
+
+test('the cross of what lies over a battle leads back to it', () => {
+  bar.m_index = FIGHT;
+  addWindowEx('PanelRechargeMediator', {} as never);
+  sent.length = 0;
+  take(NotificationIDs.ID_BackToMainCity);
+  removeWindowEx('PanelRechargeMediator');
+  expect([bar.m_index, sent]).toEqual([FIGHT, closing]);
+});
+
 test('the tab of the battlefield leads on from a battle that is over', async () => {
   bar.m_index = FIGHT;
   addWindowEx('DFightMediator', {} as never);
@@ -69,7 +80,7 @@ test('the tab of the battlefield leads on from a battle that is over', async () 
     await tap(bar.ui.m_listBtns.row(FIGHT)!.el);
     return [...sent];
   };
-  expect(await tapWhile(1)).toEqual(['ID_ClosePanelFuLi']);
+  expect(await tapWhile(1)).toEqual(closing);
   expect(await tapWhile(4)).toEqual([['ID_OpenFight', 1]]);
   screen.mockRestore();
   removeWindowEx('DFightMediator');
@@ -104,13 +115,7 @@ test.each([
   [OPENGUILDPAGE, 4, 60, GUILD, [left, ['ID_OpenPanelGuildMain', 4]]],
   [IDs.ID_OpenGuildFBPanelByFast, 4, 17, CITY, [says('玩家等级达到18级开启军团系统')]],
   [IDs.ID_OpenMainCityPanelByFast, undefined, 1, CITY, city],
-  [
-    IDs.ID_BackToMainCity,
-    undefined,
-    1,
-    CITY,
-    ['ID_ClosePanelRecharge', 'ID_ClosePanelFuLi', 'ID_ClosePanelTimeActivity', ...city],
-  ],
+  [IDs.ID_BackToMainCity, undefined, 1, CITY, [...closing, ...city]],
 ])('route %s with %s at level %i', (route, body, level, page, sends) => {
   player(level);
   take(route, body);

@@ -8,7 +8,7 @@ import { isLit, showDot } from '../../shell/dots.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { WindowEnumType } from '../../shell/WindowType.ts';
-import { CloseAllWindowEx, canBeTapped, hasWindow } from '../../shell/windows.ts';
+import { CloseAllWindowEx, canBeTapped, getWindowEx, hasWindow } from '../../shell/windows.ts';
 import { isLocked, levelOf, mustWaitFor } from '../../state/locks.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { drawAfterBattles, showExperience } from './ownPlayer.ts';
@@ -19,11 +19,18 @@ import { behindHub, type Place, toPage } from './routes.ts';
 const handlers = <Row>(table: Record<string, Row>, handle: (row: Row, body: unknown) => void): Handlers =>
   Object.fromEntries(Object.entries(table).map(([id, row]) => [id, (body: unknown) => handle(row, body)]));
 
-/** The events' windows lie over the city. */
-function closeEvents(): void {
-  sendNotification(NotificationIDs.ID_ClosePanelRecharge);
-  sendNotification(NotificationIDs.ID_ClosePanelFuLi);
-  sendNotification(NotificationIDs.ID_ClosePanelTimeActivity);
+/** The windows that lie over any page, and what closes them. */
+const EVENTS = {
+  PanelRechargeMediator: NotificationIDs.ID_ClosePanelRecharge,
+  PanelFuLiMediator: NotificationIDs.ID_ClosePanelFuLi,
+  PanelTimeActivityMediator: NotificationIDs.ID_ClosePanelTimeActivity,
+};
+
+/** Answers whether there were any. */
+function closeEvents(): boolean {
+  const isAnyOpen = Object.keys(EVENTS).some(getWindowEx);
+  for (const close of Object.values(EVENTS)) sendNotification(close);
+  return isAnyOpen;
 }
 
 /** The bottom bar: the seven pages of the game, and the routes by which other screens lead to them. */
@@ -43,8 +50,8 @@ export class PanelMainTogglePageMediator extends BaseMediator<'Com_Comp_Toggle_M
     ...handlers(toPage, (page, body) => this.goTo(page, body)),
     ...handlers(behindHub, (place, body) => this.goBehindHub(place, body)),
     [NotificationIDs.ID_BackToMainCity]: () => {
-      if (this.m_index === CITY) closeEvents();
-      this.goTo(CITY);
+      // the cross of such a window leads back to the page under it, maybe a battle
+      if (!closeEvents() || this.m_index === CITY) this.goTo(CITY);
     },
   };
   drawOn = [NotificationIDs.ID_UpdatePlayerLevel, NotificationIDs.ID_UpdateHPPlayerInfoSync];
@@ -120,10 +127,10 @@ export class PanelMainTogglePageMediator extends BaseMediator<'Com_Comp_Toggle_M
 
   private tap(index: number): void {
     if (index !== this.m_index || !hasWindow() || (index === FIGHT && isOver())) this.goTo(index);
-    else if (index === CITY) {
+    else {
       closeEvents();
-      sendNotification(NotificationIDs.ID_OpenPanelActivityBarPanel);
-    } else sendNotification(NotificationIDs.ID_ClosePanelFuLi);
+      if (index === CITY) sendNotification(NotificationIDs.ID_OpenPanelActivityBarPanel);
+    }
   }
 
   /** To a page and its screen. If that can't be, the player is told why. */

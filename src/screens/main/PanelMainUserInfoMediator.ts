@@ -52,6 +52,8 @@ export class PanelMainUserInfoMediator extends BaseMediator<'Com_Comp_User_Info_
     },
   };
 
+  private readonly purse = new Map<number, { owned: number; shown: number }>();
+
   onRegister(): void {
     drawAfterBattles(this);
   }
@@ -66,19 +68,29 @@ export class PanelMainUserInfoMediator extends BaseMediator<'Com_Comp_User_Info_
 
   draw(): void {
     const player = MainPlayerData.PlayerInfo;
-    if (!player || isUndecided()) return;
-    // the power stands in a line of its own
-    showOwnPlayer(this.ui.m_comp_user_data, false);
-    const power = Number(player.combat);
-    this.ui.m_lab_power.textContent = power < 10000 ? String(power) : `${(power / 10000).toFixed(2)}万`;
-    showExperience(this.ui.m_comp_exp_progress);
+    if (!player) return;
     for (const [currency, item, amount] of [
       [this.ui.m_comp_currency_1, GOLD, player.Gold],
       [this.ui.m_comp_currency_2, COINS, player.Coin],
       [this.ui.m_comp_currency_3, HERO_EXPERIENCE, player.cardExp],
     ] as const) {
       currency.m_loader_icon.url = `${RES}item${item}`;
-      currency.m_lab_count.textContent = getNumberStr(amount, 2);
+      currency.m_lab_count.textContent = getNumberStr(this.amountToShow(item, Number(amount)), 2);
     }
+    if (isUndecided()) return;
+    // the power stands in a line of its own
+    showOwnPlayer(this.ui.m_comp_user_data, false);
+    const power = Number(player.combat);
+    this.ui.m_lab_power.textContent = power < 10000 ? String(power) : `${(power / 10000).toFixed(2)}万`;
+    showExperience(this.ui.m_comp_exp_progress);
+  }
+
+  /** What a battle brings is held back until its result, but what he pays meanwhile is gone at once. */
+  private amountToShow(item: number, owned: number): number {
+    const last = this.purse.get(item);
+    const paid = last ? Math.max(0, last.owned - owned) : 0;
+    const shown = last && isUndecided() ? Math.max(0, last.shown - paid) : owned;
+    this.purse.set(item, { owned, shown });
+    return shown;
   }
 }

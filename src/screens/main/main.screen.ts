@@ -157,9 +157,11 @@ test('what a battle brings shows in the top bar only once its result has closed'
   screen.mockReturnValue({ isOnShow: true, panelType: 3 } as never);
   FightDataManager.Instance.Daily_BattleData = {} as never;
   expect(change(70n)).toBe('5');
+  // he pays while he watches
+  expect(change(68n)).toBe('3');
   openResults.add(3);
   FightDataManager.Instance.Daily_BattleData = undefined;
-  expect(change(71n)).toBe('5');
+  expect(change(71n)).toBe('3');
   openResults.clear();
   EventMgr.instance.dispatchEventWith(EventType.BattleResultClosed);
   clock.step();

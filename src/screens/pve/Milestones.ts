@@ -27,10 +27,10 @@ export class Milestones<Row extends Milestone & { floor: number; state: number }
     return this.due.length > 0;
   }
 
-  /** Takes the next one, also several before the server has answered; if none is due, that of the floor named. */
-  take(floor?: number): void {
-    const next = this.due.shift()?.floor ?? floor;
-    if (next) this.claim(next);
+  /** Takes the next one, also several before the server has answered. */
+  take(): void {
+    const next = this.due.shift();
+    if (next) this.claim(next.floor);
   }
 
   showAhead(): void {

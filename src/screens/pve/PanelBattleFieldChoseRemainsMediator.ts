@@ -1,4 +1,4 @@
-import { SQPLANES_CHOOSE_SKILL_C, SQPLANES_GET_INFO_C } from '../../net/requests/pve.ts';
+import { SQPLANES_CHOOSE_SKILL_C } from '../../net/requests/pve.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
@@ -46,7 +46,6 @@ export class PanelBattleFieldChoseRemainsMediator extends BaseMediator<'Com_Batt
 
   /** After a battle it may not be open yet, and knows nothing of it. */
   private backToBoard(): void {
-    SQPLANES_GET_INFO_C.SendInfo();
     sendNotification(ID_OPENPANELBATTLEFIELDINNERBATTLER);
     this.Show(false);
   }

@@ -9,7 +9,6 @@ import { setFrameSetFightNew } from '../../parts/heroCards.ts';
 import { editLineUp } from '../../parts/lineUps.ts';
 import { fillRewards } from '../../parts/rewards.ts';
 import type { Ui } from '../../platform/ui/component.ts';
-import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { showSingleInfoConfirm } from '../../shell/confirms.ts';
 import { showDot } from '../../shell/dots.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
@@ -18,6 +17,7 @@ import { CardService } from '../../state/CardService.ts';
 import { getLineUpInfoByIndex } from '../../state/lineups.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { levelOf, powerBonus, scaled } from '../../state/planes.ts';
+import { CellPopUp } from './CellPopUp.ts';
 import type { CellRecord } from './planesBoard.ts';
 import {
   FIGHTER,
@@ -43,10 +43,7 @@ declare module '../../shell/brings.ts' {
 }
 
 /** Before a battle on the river: both sides as they will meet, with the wounds of the run. */
-export class PanelBattleFieldDefenderMediator extends BaseMediator<
-  'Com_BattleField_Win_Defender',
-  CellRecord
-> {
+export class PanelBattleFieldDefenderMediator extends CellPopUp<'Com_BattleField_Win_Defender', CellRecord> {
   static readonly NAME = 'PanelBattleFieldDefenderMediator';
   settings = { resGroupName: 'Panel_BattleField', window: 'Com_BattleField_Win_Defender' } as const;
   on = {

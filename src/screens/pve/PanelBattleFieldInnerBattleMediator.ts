@@ -79,6 +79,7 @@ export class PanelBattleFieldInnerBattleMediator extends BaseMediator<'Com_Battl
     ui.m_btn_enternalstone.onclick = () => this.recover(Recovery.STONE);
     ui.m_btn_shop.onclick = () => sendNotification(GOTOINNERBATTLESHOP, Shops.PLANES);
     ui.m_btn_help.onclick = () => showHelp('HelpPlanes');
+    ui.m_n27.onclick = () => this.openChest();
   }
 
   askServer(): void {
@@ -181,9 +182,13 @@ export class PanelBattleFieldInnerBattleMediator extends BaseMediator<'Com_Battl
     else if (look === Look.REVIVAL) this.recover(Recovery.REVIVAL, body);
     else if (look === Look.TRADER) sendNotification(ID_OPENPANELBATTLEFIELDTRAVELTRADER, body);
     else if (look === Look.GATE) this.ask(() => SQPLANES_GET_EVENT_C.SendInfo(0, '0'));
-    else if (look === Look.CHEST) this.ask(SQPLANES_GET_END_BOX_AWARD.SendInfo);
+    else if (look === Look.CHEST) this.openChest();
     else if (look === Look.ENEMY && body) sendNotification(ID_OPENPANELBATTLEFIELDDEFENDER, body);
     else if (look === Look.ENEMY) showSingleInfoConfirm('请选择相邻的敌人进行战斗');
+  }
+
+  private openChest(): void {
+    this.ask(SQPLANES_GET_END_BOX_AWARD.SendInfo);
   }
 
   private recover(kind: number, record?: CellRecord): void {

@@ -2,7 +2,6 @@ import { textOf } from '../../config/texts.ts';
 import { SQPLANES_GET_EVENT_C, SQPLANES_GET_INFO_C, SQPLANES_RECOVER_C } from '../../net/requests/pve.ts';
 import { setCostItemInfo } from '../../parts/costs.ts';
 import { RES } from '../../parts/itemBox.ts';
-import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { showSingleInfoConfirm } from '../../shell/confirms.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
@@ -12,6 +11,7 @@ import type { CardData } from '../../state/CardData.ts';
 import { CardService } from '../../state/CardService.ts';
 import { getOwnedCount } from '../../state/items.ts';
 import { asc, by, desc } from '../../state/order.ts';
+import { CellPopUp } from './CellPopUp.ts';
 import { type CellRecord, Recovery } from './planesBoard.ts';
 import { fighters, lifeOf, livesLeft, showOwnFighter } from './planesHeroes.ts';
 
@@ -39,7 +39,7 @@ declare module '../../shell/brings.ts' {
 }
 
 /** Heals the heroes of the run: in one of the two springs, or with an eternal stone. */
-export class PanelBattleFieldRecoverMediator extends BaseMediator<
+export class PanelBattleFieldRecoverMediator extends CellPopUp<
   'Com_BattleField_Win_Recover',
   CellRecord | undefined
 > {

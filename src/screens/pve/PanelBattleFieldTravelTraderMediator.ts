@@ -1,8 +1,8 @@
 import { SQPLANES_GET_EVENT_C, SQPLANES_GET_INFO_C } from '../../net/requests/pve.ts';
-import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { Shops } from '../../state/shops.ts';
+import { CellPopUp } from './CellPopUp.ts';
 import type { CellRecord } from './planesBoard.ts';
 
 const { ID_OPENPANELBATTLEFIELDTRAVELTRADER } = screenNotes.PanelBattleFieldTravelTraderMediator;
@@ -17,7 +17,7 @@ declare module '../../shell/brings.ts' {
 }
 
 /** A merchant on the river, who lets the player pass without a fight. */
-export class PanelBattleFieldTravelTraderMediator extends BaseMediator<
+export class PanelBattleFieldTravelTraderMediator extends CellPopUp<
   'Com_BattleField_Win_Traveltrader',
   CellRecord | undefined
 > {

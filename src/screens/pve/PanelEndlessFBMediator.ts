@@ -56,8 +56,7 @@ export class PanelEndlessFBMediator extends BaseMediator<'Com_EndlessFB_win'> {
     super.InitUI();
     const { ui } = this;
     ui.m_btn_fight.onclick = () => this.fight();
-    // what was reached on another day is not in the list, but the server knows of it
-    ui.m_btn_get.onclick = () => this.milestones.take(nextEndlessReward()?.floor);
+    ui.m_btn_get.onclick = () => this.milestones.take();
     ui.m_btn_ahead.onclick = () => this.milestones.showAhead();
     ui.m_btn_rank.onclick = () => sendNotification(ID_OPENPANELRANKPOWERDETAILMEDIATOR, ranking);
   }

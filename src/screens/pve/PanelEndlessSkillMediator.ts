@@ -1,8 +1,10 @@
 import type { HPEndlessTowerSkillPush } from '../../../generated/protocol/EndlessTowerOpr_pb.ts';
 import { shownBattle } from '../../battle/modes.ts';
+import { battleOf } from '../../battle/replay/FightDataManager.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { code } from '../../net/code.ts';
 import { SQENDLESS_TOWER_CHOOSE_SKILL_C, SQENDLESS_TOWER_GET_RAND_SKILL_C } from '../../net/requests/pve.ts';
+import { SocketManager } from '../../net/SocketManager.ts';
 import { SetHeroFrameComponentStyle } from '../../parts/heroCards.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
@@ -30,8 +32,17 @@ export class PanelEndlessSkillMediator extends BaseMediator<'Com_chooseSkill_win
   on = {
     [IDs.ID_OpenEndlessSkillPanel]: (offer: HPEndlessTowerSkillPush) => this.open(offer),
     [IDs.ID_Refused]: (request: number) => {
-      if (request === code.ENDLESS_TOWER_CHOOSE_SKILL_C) this.offerAgain();
-      if (request === code.ENDLESS_TOWER_GET_RAND_SKILL_C) this.leave();
+      const isChoice = request === code.ENDLESS_TOWER_CHOOSE_SKILL_C;
+      if (!isChoice && request !== code.ENDLESS_TOWER_GET_RAND_SKILL_C) return;
+      // the run still waits for a choice; while the line is down, so does he
+      MainPlayerData.EndlessNeedSkill = true;
+      if (!SocketManager.connected) return;
+      if (isChoice) SQENDLESS_TOWER_GET_RAND_SKILL_C.SendInfo();
+      else this.leave();
+    },
+    [IDs.ID_UpdateHPAssembleFinish]: () => {
+      const isWatched = shownBattle() === Battle.ENDLESS_TOWER && !battleOf(Battle.ENDLESS_TOWER);
+      if (MainPlayerData.EndlessNeedSkill && isWatched) SQENDLESS_TOWER_GET_RAND_SKILL_C.SendInfo();
     },
   };
   whileShown = { [IDs.ID_CloseEndlessSkillPanel]: () => this.giveUp() };
@@ -73,12 +84,6 @@ export class PanelEndlessSkillMediator extends BaseMediator<'Com_chooseSkill_win
   OnEnable(): void {
     // whatever closes the window but a decision: the run waits, and goes on from the campaigns' page
     MainPlayerData.EndlessNeedSkill = true;
-  }
-
-  /** The run still waits for a choice. */
-  private offerAgain(): void {
-    MainPlayerData.EndlessNeedSkill = true;
-    if (shownBattle() === Battle.ENDLESS_TOWER) SQENDLESS_TOWER_GET_RAND_SKILL_C.SendInfo();
   }
 
   /** Nothing is on offer, as when the run has ended with its day: on its battlefield nothing more would happen. */

@@ -48,10 +48,9 @@ export class PanelHeveanMediator extends BaseMediator<'Com_Heavenstage'> {
   static readonly NAME = 'PanelHeveanMediator';
   settings = { resGroupName: 'HeavenZone', window: 'Com_Heavenstage' } as const;
   on = {
-    [IDs.ID_OpenHeveanPanel]: async () => {
+    [IDs.ID_OpenHeveanPanel]: () => {
       this.stage = undefined;
-      await this.open();
-      if (this.isOpen) SQBLOOD_DUNGEON_DATA_C.SendInfo();
+      this.open();
     },
     [IDs.ID_OpenHeveanPanelByID]: (id: number) => {
       const stage = find('bloodDungeon', id);
@@ -62,10 +61,8 @@ export class PanelHeveanMediator extends BaseMediator<'Com_Heavenstage'> {
     },
   };
   whileShown = {
-    // with a new day there are challenges again
-    [IDs.ID_UpdateHPOpenActivitySyncS]: () => SQBLOOD_DUNGEON_DATA_C.SendInfo(),
     [IDs.ID_BloodDungeonDATA]: () => {
-      if (whileOpen()) return this.choose(undefined);
+      if (whileOpen()) return;
       tip('血脉副本还未开启!');
       this.Show(false);
     },
@@ -74,7 +71,7 @@ export class PanelHeveanMediator extends BaseMediator<'Com_Heavenstage'> {
       this.choose(chapter === frontier().group ? undefined : stagesOf(chapter)[0]);
     },
   };
-  drawOn = [IDs.ID_BloodDungeoBOXUpdate];
+  drawOn = [IDs.ID_BloodDungeonDATA, IDs.ID_BloodDungeoBOXUpdate];
   /** the stage that the player has chosen, and with it the chapter; otherwise the one that comes next */
   private stage?: Stage;
 
@@ -93,6 +90,10 @@ export class PanelHeveanMediator extends BaseMediator<'Com_Heavenstage'> {
     ui.m_btn_find.onclick = () => sendNotification(IDs.ID_OpenHeveanFindCPanel, frontier().group);
     ui.m_btn_latest.onclick = () => this.choose(undefined);
     ui.m_btn_fight.onclick = () => resumeOr(Battle.BLOODLINE, () => this.fight());
+  }
+
+  askServer(): void {
+    SQBLOOD_DUNGEON_DATA_C.SendInfo();
   }
 
   draw(): void {

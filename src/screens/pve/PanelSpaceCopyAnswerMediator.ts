@@ -1,7 +1,9 @@
 import type { BraidAnswerRes } from '../../../generated/protocol/Braid_pb.ts';
-import { itemsOf } from '../../config/parse.ts';
+import { type ItemEntry, itemsOf } from '../../config/parse.ts';
+import { code } from '../../net/code.ts';
 import { fillRewards } from '../../parts/rewards.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
+import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { SpaceCopyService } from '../../state/SpaceCopyService.ts';
 
@@ -28,9 +30,16 @@ export class PanelSpaceCopyAnswerMediator extends BaseMediator<'Com_SpaceCopy_Wi
       this.answer = 0;
       if (this.rowOf(asked)) this.open(asked);
     },
+    [IDs.ID_SpaceCopyDataAnswerRes]: ({ rewardInfo }: BraidAnswerRes) => {
+      const won = itemsOf(rewardInfo?.ShowItems);
+      if (this.isOpen) this.judge(won);
+      else if (won.length) sendNotification(IDs.ID_OpenPanelGetRewards, won);
+    },
   };
   whileShown = {
-    [IDs.ID_SpaceCopyDataAnswerRes]: (reply: BraidAnswerRes) => this.judge(reply),
+    [IDs.ID_Refused]: (request: number) => {
+      if (request === code.BRAID_ANSWER_C) this.answer = 0;
+    },
   };
   /** the one that the player gave, from 1; 0 before */
   private answer = 0;
@@ -61,12 +70,12 @@ export class PanelSpaceCopyAnswerMediator extends BaseMediator<'Com_SpaceCopy_Wi
     this.draw();
   }
 
-  private judge({ rewardInfo }: BraidAnswerRes): void {
+  private judge(won: ItemEntry[]): void {
     const { ui } = this;
     const isRight = this.rowOf(this.body)!.collection === this.answer;
     ui.m_page.selectedIndex = RESULT;
     ui.m_right.selectedIndex = isRight ? 1 : 0;
     ui.m_result.textContent = isRight ? '恭喜你，答对了！' : '很遗憾，答错了...';
-    fillRewards(ui.m_rewards, itemsOf(rewardInfo?.ShowItems));
+    fillRewards(ui.m_rewards, won);
   }
 }

@@ -1,4 +1,5 @@
 import { textOf } from '../../config/texts.ts';
+import { code } from '../../net/code.ts';
 import { GamePrecedure } from '../../net/GamePrecedure.ts';
 import { setFrameItemBoxData } from '../../parts/itemBox.ts';
 import { tween } from '../../platform/tween.ts';
@@ -31,9 +32,22 @@ export class PanelSpaceCopyMainMediator extends BaseMediator<'Com_SpaceCopy_Win_
     window: 'Com_SpaceCopy_Win_Main',
     winCloseType: WindowType.HideWindowType_1,
   } as const;
-  on = { [IDs.ID_OpenPanelSpaceCopyView]: () => this.open() };
-  whileShown = { [IDs.ID_SpaceCopyDataSupplyUpdate]: () => this.pulse() };
+  on = {
+    [IDs.ID_OpenPanelSpaceCopyView]: () => {
+      if (!this.isOpen) this.open();
+    },
+  };
+  whileShown = {
+    [IDs.ID_SpaceCopyDataSupplyUpdate]: () => this.pulse(),
+    // the camps have begun anew
+    [IDs.ID_OpenPanelSpaceCopyChooseView]: () => this.Show(false),
+    // what a fallen guard has left is still there
+    [IDs.ID_Refused]: (request: number) => {
+      if (request === code.BRAID_ANSWER_C || request === code.BRAID_DRAW_TREASURE_BOX_C) this.askServer();
+    },
+  };
   drawOn = [IDs.ID_SpaceCopyDataUpdate, IDs.ID_SpaceCopyDataEventUpdate, IDs.ID_SpaceCopyDataSupplyUpdate];
+  opensWithAnswer = true;
 
   InitUI(): void {
     super.InitUI();
@@ -53,6 +67,10 @@ export class PanelSpaceCopyMainMediator extends BaseMediator<'Com_SpaceCopy_Win_
 
   OnEnable(): void {
     this.pulse();
+  }
+
+  askServer(): void {
+    service().net_info();
   }
 
   draw(): void {

@@ -1,6 +1,6 @@
 import type { OPShopInfoRet, ShopItemInfo } from '../../../generated/protocol/Shop_pb.ts';
 import { itemsOf } from '../../config/parse.ts';
-import { SQSHOP_C } from '../../net/requests/shop.ts';
+import { SQSHOP_C, SQSHOP_INFO_C } from '../../net/requests/shop.ts';
 import { setCostItemInfo } from '../../parts/costs.ts';
 import { showReward } from '../../parts/rewards.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
@@ -8,7 +8,7 @@ import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { Shops } from '../../state/shops.ts';
 
-const { TYPE_INIT_INFO, TYPE_BUY_SINGLE } = GlobalVas.ShopInfoType;
+const { TYPE_BUY_SINGLE } = GlobalVas.ShopInfoType;
 
 declare module '../../shell/brings.ts' {
   interface Brings {
@@ -36,7 +36,7 @@ export class PanelSpaceCopyShopMediator extends BaseMediator<'Com_SpaceCopy_Win_
   }
 
   askServer(): void {
-    SQSHOP_C.SendInfo(TYPE_INIT_INFO, Shops.WANDERER);
+    SQSHOP_INFO_C.SendInfo(Shops.WANDERER);
   }
 
   OnDisable(): void {

@@ -79,7 +79,6 @@ test.each([
   MainPlayerData.fightClipType = type;
   const { ui, about } = await open(IDs.ID_OpenHeveanPanelByID, stage);
   expect([...about(), ui.m_lab_times.textContent]).toEqual([...shows, times]);
-  expect(sent).toEqual([]);
   if (ui.m_c1.selectedIndex) ui.m_btn_latest.click();
   else ui.m_stages.rows[3].m_btn.click();
   expect(about()).toEqual(['2-1', '0002111111', '第4关']);

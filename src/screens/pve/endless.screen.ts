@@ -4,6 +4,7 @@ import { EndlessTowerInfoSchema } from '../../../generated/protocol/EndlessTower
 import { HPEndlessTowerSkillPushSchema } from '../../../generated/protocol/EndlessTowerOpr_pb.ts';
 import { HPProfRankingListRetSchema, RankItemInfoSchema } from '../../../generated/protocol/ProfRank_pb.ts';
 import { code } from '../../net/code.ts';
+import { SocketManager } from '../../net/SocketManager.ts';
 import type { Mediator } from '../../platform/facade.ts';
 import { myFacade } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
@@ -106,6 +107,12 @@ test('a run whose offer does not come, as after midnight, leaves the battlefield
   const screen = new PanelEndlessSkillMediator();
   const shown = vi.spyOn(myFacade.instance, 'retrieveMediator');
   shown.mockReturnValue({ panelType: 5, isOnShow: true } as unknown as Mediator);
+  // lost with its connection, it is asked for once the player is back
+  await tell(screen, NotificationIDs.ID_Refused, code.ENDLESS_TOWER_GET_RAND_SKILL_C);
+  expect(sent).toEqual([]);
+  SocketManager.connected = true;
+  await tell(screen, NotificationIDs.ID_UpdateHPAssembleFinish);
+  expect(sent.splice(0)).toEqual(['ENDLESS_TOWER_GET_RAND_SKILL_C']);
   await tell(screen, NotificationIDs.ID_Refused, code.ENDLESS_TOWER_GET_RAND_SKILL_C);
   shown.mockReturnValue(undefined);
   await tell(screen, NotificationIDs.ID_Refused, code.ENDLESS_TOWER_GET_RAND_SKILL_C);

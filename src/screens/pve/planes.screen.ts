@@ -173,6 +173,17 @@ test('before a battle the fallen leave the line-up, and a server that keeps them
   expect([foes[8].m_n1.value, foes[8].m_n1.max]).toEqual([40, 50]);
 });
 
+test('a preparation closes when its run has begun anew: the battle would be another', async () => {
+  run(middle);
+  const screen = new PanelBattleFieldDefenderMediator();
+  const ui = await tell(screen, ID_OPENPANELBATTLEFIELDDEFENDER, next);
+  await tell(screen, REFERSHDATA);
+  expect(ui.onStage).toBe(true);
+  run({ ...middle, PlanesEvent: [step(2005, TAKEN), step(2006, enemy, SPRING)] });
+  await tell(screen, REFERSHDATA);
+  expect(ui.onStage).toBe(false);
+});
+
 test.for([
   { who: undefined, says: '请先进行布阵' },
   { who: [], says: '请上阵一个武将' },
@@ -238,9 +249,5 @@ test('a buff is chosen among those on offer, and the board learns of it', async 
   const ui = await tell(screen, ID_OPENPANELBATTLEFIELDCHOSEREMAINS);
   expect([ui.m_Remians_2.m_n6.textContent, ui.m_Remians_3.visible]).toEqual(['当前等级：2', false]);
   ui.m_Remians_2.el.click();
-  expect(sent).toEqual([
-    ['PLANES_CHOOSE_SKILL_C', { index: 32 }],
-    'PLANES_GET_INFO_C',
-    'ID_OPENPANELBATTLEFIELDINNERBATTLE',
-  ]);
+  expect(sent).toEqual([['PLANES_CHOOSE_SKILL_C', { index: 32 }], 'ID_OPENPANELBATTLEFIELDINNERBATTLE']);
 });

@@ -41,13 +41,8 @@ export class PanelPVPCSFightRankMediator extends BaseMediator<'Com_PVPVSFight_Wi
       this.isExpected = false;
     },
   };
-  drawOn = [
-    DEFENDERS,
-    IDs.ID_UpdateHPPlayerInfoSync,
-    IDs.ID_GetUpdateValue,
-    // they come with a new day, which may open the ladder
-    IDs.ID_UpdateHPOpenActivitySyncS,
-  ];
+  drawOn = [DEFENDERS, IDs.ID_UpdateHPPlayerInfoSync, IDs.ID_GetUpdateValue];
+  opensWithAnswer = true;
   /** a ranking has come, which is asked for on the way here; the defenders follow it */
   private isExpected = false;
 
@@ -61,6 +56,10 @@ export class PanelPVPCSFightRankMediator extends BaseMediator<'Com_PVPVSFight_Wi
     ui.btn_setlineup.onclick = () => editLineUp(GlobalVas.BattleNewType.CSFIGHT);
     ui.btn_refresh.onclick = () => SQZELQA_CS_DEFENT_DATA_C.SendInfo();
     ui.btn_quick.onclick = () => this.fightAll();
+  }
+
+  askServer(): void {
+    SQZELQA_CS_SKYLADDER_RANKING_LIST_C.SendInfo();
   }
 
   draw(): void {

@@ -143,6 +143,10 @@ export class PanelPvpFightMediator extends TabbedMediator<'Com_pvpfight_win'> {
   OnEnable(): void {
     super.OnEnable();
     this.challenges.endCooldown();
+  }
+
+  draw(): void {
+    super.draw();
     this.ui.m_season.until = seasonEnd(GamePrecedure.Instance.GetServerTime());
   }
 

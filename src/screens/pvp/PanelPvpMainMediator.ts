@@ -30,7 +30,8 @@ export class PanelPvpMainMediator extends BaseMediator<'Com_pvpmain_win'> {
 
   InitUI(): void {
     super.InitUI();
-    this.ui.m_btn_enter.onclick = () => this.enter();
+    this.ui.m_btn_enter.onclick = () =>
+      resumeOr(Battle.ARENA, () => sendNotification(NotificationIDs.ID_OpenPvpFightPanel));
   }
 
   askServer(): void {
@@ -41,6 +42,7 @@ export class PanelPvpMainMediator extends BaseMediator<'Com_pvpmain_win'> {
     const { ui } = this;
     const { ArenaInfo, ArenaRank, ArenaRankInfo } = MainPlayerData;
     const day = isSaturday(GamePrecedure.Instance.GetServerTime()) ? '下周六' : '本周六';
+    ui.m_btn_enter.disabled = !ArenaInfo || !ArenaRank;
     ui.m_lab_score.textContent = line('我的积分', ArenaRankInfo?.Self?.score);
     ui.m_lab_rank.textContent = line('我的排名', ArenaInfo?.Self?.Rank);
     ui.m_lab_token.textContent = line('挑战令数', tokens().itemCount);
@@ -54,11 +56,5 @@ export class PanelPvpMainMediator extends BaseMediator<'Com_pvpmain_win'> {
       place.score.textContent = `积分 ${score}`;
       place.onclick = () => openPlayerCard(Name);
     });
-  }
-
-  private enter(): void {
-    const { ArenaInfo, ArenaRank } = MainPlayerData;
-    if (ArenaInfo && ArenaRank)
-      resumeOr(Battle.ARENA, () => sendNotification(NotificationIDs.ID_OpenPvpFightPanel));
   }
 }

@@ -1,5 +1,6 @@
 import { rowsOf } from '../../config/store.ts';
 import { SQGET_FIRST_RANK_FIRST_DATA_C, SQGET_RANK_FIRST_DATA_C } from '../../net/requests/pvp.ts';
+import { waiting } from '../../net/sender.ts';
 import { TabbedMediator } from '../../parts/TabbedMediator.ts';
 import { Tabs } from '../../parts/Tabs.ts';
 import type { Ui } from '../../platform/ui/component.ts';
@@ -93,7 +94,7 @@ export class PanelRankMediator extends TabbedMediator<'Com_Rank_Win_Main'> {
   askForFirsts(ranktype: number): void {
     this.asked = ranktype;
     sendNotification(REFRESHBYQIEHUAN, { rankstate: 0, ranktype });
-    SQGET_FIRST_RANK_FIRST_DATA_C.SendInfo(ranktype);
+    waiting(SQGET_FIRST_RANK_FIRST_DATA_C).SendInfo(ranktype);
   }
 
   private showFirsts(): void {

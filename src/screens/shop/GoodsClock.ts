@@ -1,8 +1,6 @@
 import { GamePrecedure } from '../../net/GamePrecedure.ts';
-import { SQSHOP_C } from '../../net/requests/shop.ts';
-import { waiting } from '../../net/sender.ts';
+import { SQSHOP_INFO_C } from '../../net/requests/shop.ts';
 import type { Countdown } from '../../platform/ui/elements.ts';
-import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { TimerManager } from '../../shell/TimerManager.ts';
 import { refreshesAround, type Shop } from '../../state/shops.ts';
 
@@ -45,7 +43,6 @@ export class GoodsClock {
   }
 
   private ask(): void {
-    if (this.shop?.autoRefresh && this.time.isConnected)
-      waiting(SQSHOP_C).SendInfo(GlobalVas.ShopInfoType.TYPE_INIT_INFO, this.shop.id);
+    if (this.shop?.autoRefresh && this.time.isConnected) SQSHOP_INFO_C.SendInfo(this.shop.id);
   }
 }

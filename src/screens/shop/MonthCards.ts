@@ -27,6 +27,7 @@ export class MonthCards extends WindowComponent<'Com_Recharge_Month'> {
   }
 
   draw(): void {
+    this.ui.el.toggleAttribute('data-untold', !MainPlayerData.monthCards[2]);
     this.drawCard(this.ui.m_comp_month_card, 1);
     this.drawCard(this.ui.m_comp_year_card, 2);
   }
@@ -36,8 +37,7 @@ export class MonthCards extends WindowComponent<'Com_Recharge_Month'> {
     card.visible = !!row;
     if (!row) return;
     const { needCharge } = row;
-    const told = MainPlayerData.monthCards[kind];
-    const { LeftDays = 0, TotalMoney = 0 } = told ?? {};
+    const { LeftDays = 0, TotalMoney = 0 } = MainPlayerData.monthCards[kind] ?? {};
     const isActive = LeftDays > 0;
     const isTaken = isActive && !canTakeCard(kind);
     fillRewards(card.m_list_items, getItemArrFromCostOrDrop(row.reward), isTaken);
@@ -53,7 +53,6 @@ export class MonthCards extends WindowComponent<'Com_Recharge_Month'> {
     const button = card.m_btn_pay;
     const title = isTaken ? 'Has_Got' : isActive ? 'Get' : 'RechargeToActive';
     button.textContent = textOf(`@Button_Title_${title}`);
-    button.hidden = !told;
     button.disabled = isTaken;
     button.classList.toggle('primary', isActive);
     showDot(button, isActive && !isTaken);

@@ -1,7 +1,7 @@
 import type { ShopItemInfo } from '../../../generated/protocol/Shop_pb.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { getNumberStr } from '../../config/format.ts';
-import { SQSHOP_C } from '../../net/requests/shop.ts';
+import { SQSHOP_C, SQSHOP_INFO_C } from '../../net/requests/shop.ts';
 import { waiting } from '../../net/sender.ts';
 import { showPrice } from '../../parts/costs.ts';
 import type { Ui } from '../../platform/ui/component.ts';
@@ -37,7 +37,7 @@ export class PanelShopCoinMediator extends BaseMediator<'Com_Shop_Win_Coin'> {
   }
 
   askServer(): void {
-    SQSHOP_C.SendInfo(GlobalVas.ShopInfoType.TYPE_INIT_INFO, Shops.COINS);
+    SQSHOP_INFO_C.SendInfo(Shops.COINS);
   }
 
   draw(): void {
@@ -45,8 +45,7 @@ export class PanelShopCoinMediator extends BaseMediator<'Com_Shop_Win_Coin'> {
     const offers = ShopManager.Instance.shops[Shops.COINS]?.ShopItems ?? [];
     [m_GetCoin_1, m_GetCoin_2, m_GetCoin_3].forEach((slot, i) => {
       slot.m_loader_bg.url = `ui://Panel_Shop/coinbg_${i + 1}`;
-      // until the server has answered there is nothing to take
-      slot.alpha = offers[i] ? 1 : 0;
+      slot.el.toggleAttribute('data-untold', !offers[i]);
       if (offers[i]) this.drawOffer(slot, offers[i]);
     });
     showDot(m_GetCoin_1.m_btn_get_1, true);

@@ -2,7 +2,7 @@ import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { getNumberStr } from '../../config/format.ts';
 import { type ItemEntry, itemsOf } from '../../config/parse.ts';
 import { textOf } from '../../config/texts.ts';
-import { SQSHOP_C } from '../../net/requests/shop.ts';
+import { SQSHOP_C, SQSHOP_INFO_C } from '../../net/requests/shop.ts';
 import { waiting } from '../../net/sender.ts';
 import { fillCamps } from '../../parts/camps.ts';
 import { showPrice } from '../../parts/costs.ts';
@@ -38,7 +38,6 @@ import { ConvertSeconds } from '../../state/time.ts';
 import { GoodsClock } from './GoodsClock.ts';
 
 const notes = screenNotes.PanelShopMainMediator;
-const { TYPE_INIT_INFO, TYPE_REFRESH } = GlobalVas.ShopInfoType;
 
 /** The city's houses where the main shops sell. */
 const HOUSES: Record<number, number> = { [Shops.SOULS]: 3, 3: 6, [Shops.CAMPS]: 2 };
@@ -51,10 +50,6 @@ const DOTS: Record<number, Dots> = {
 };
 const hasDot = (shop: Shop): boolean =>
   !isShut(shop) && (isLit(DOTS[shop.id] ?? []) || shopsIn(shop).some(inner => hasDot(inner)));
-
-function ask(type: number, shop: Shop | undefined): void {
-  if (shop) waiting(SQSHOP_C).SendInfo(type, shop.id);
-}
 
 declare module '../../shell/brings.ts' {
   interface Brings {
@@ -76,8 +71,11 @@ export class PanelShopMainMediator extends BaseMediator<'Com_Shop_Win_Main', One
   static readonly NAME = 'PanelShopMainMediator';
   settings = { resGroupName: 'Panel_Shop', window: 'Com_Shop_Win_Main' } as const;
   on = {
-    // the limited exchange asks for its goods itself
-    [notes.GETINIT]: (exchange?: 1) => exchange || ask(TYPE_INIT_INFO, firstShop()),
+    [notes.GETINIT]: (exchange?: 1) => {
+      this.NoTap = false;
+      if (exchange) this.awaited = Shops.EXCHANGE;
+      else this.enter(firstShop());
+    },
     [notes.INITRANDOMLIST]: (list: OneShop) => this.receive(list),
     [NotificationIDs.ID_OpenPanelShop]: (list = this.body) => this.open(list),
     [notes.GOTOCOMPITITIONSHOP]: (id: number) => this.goTo(id),
@@ -100,6 +98,8 @@ export class PanelShopMainMediator extends BaseMediator<'Com_Shop_Win_Main', One
   ];
   /** from a battle there is no way to the other shops */
   private NoTap = false;
+  /** the shop that opens the window, or turns it, when its goods come */
+  private awaited?: number;
   private goods: Goods[] = [];
   private clock!: GoodsClock;
 
@@ -107,8 +107,8 @@ export class PanelShopMainMediator extends BaseMediator<'Com_Shop_Win_Main', One
     super.InitUI();
     const { m_list_btn, m_list_btn_item, m_list_camp, m_list_normal, m_n19, m_n42, m_n32 } = this.ui;
     this.clock = new GoodsClock(m_n32);
-    m_list_btn.onTap = tab => this.enter(tab.data as Shop);
-    m_list_btn_item.onTap = tab => this.enterInner(tab.data as Shop);
+    m_list_btn.onTap = tab => this.turnTo(tab.data as Shop);
+    m_list_btn_item.onTap = tab => this.turnToInner(tab.data as Shop);
     fillCamps(m_list_camp, () => {
       this.drawGoods();
       m_list_normal.scrollTo(0);
@@ -124,16 +124,25 @@ export class PanelShopMainMediator extends BaseMediator<'Com_Shop_Win_Main', One
     sendNotification(NotificationIDs.ID_OnLeaderToCloseRewardsPanel);
   }
 
+  askServer(): void {
+    // it has just opened with them
+    if (this.awaited === this.shop.id) this.awaited = undefined;
+    else SQSHOP_INFO_C.SendInfo(this.shop.id);
+  }
+
   private get shop(): Shop {
     return ConfigProxy.instance.getExchangeTypeDataByID(this.body.ShopId)!;
   }
 
   /** Goods of another shop, or the same after a purchase. */
   private receive(list: OneShop): void {
-    // one that this client doesn't know
-    if (!ConfigProxy.instance.getExchangeTypeDataByID(list.ShopId)) return;
+    const isAwaited = list.ShopId === this.awaited;
+    const isShown = this.isOpen && list.ShopId === this.body.ShopId;
+    // he may have closed the window, or turned to another shop, while they were on their way
+    if (!isAwaited && !isShown) return;
     if (!this.isOpen || !this.ui) return void this.open(list);
-    if (list.ShopId !== this.body.ShopId) this.goToTop();
+    if (isAwaited) this.awaited = undefined;
+    if (!isShown) this.goToTop();
     this.body = list;
     this.draw();
     this.AddRed();
@@ -146,19 +155,25 @@ export class PanelShopMainMediator extends BaseMediator<'Com_Shop_Win_Main', One
 
   private goTo(id: number): void {
     this.NoTap = false;
-    if (mainShopOf(id)) ask(TYPE_INIT_INFO, ConfigProxy.instance.getExchangeTypeDataByID(id));
+    if (mainShopOf(id)) this.enter(ConfigProxy.instance.getExchangeTypeDataByID(id));
   }
 
-  private enter(shop: Shop): void {
+  private enter(shop: Shop | undefined): void {
+    if (!shop) return;
+    this.awaited = shop.id;
+    waiting(SQSHOP_INFO_C).SendInfo(shop.id);
+  }
+
+  private turnTo(shop: Shop): void {
     const { id, limitLv } = shop;
-    if (!isShut(shop)) ask(TYPE_INIT_INFO, entranceOf(shop));
+    if (!isShut(shop)) this.enter(entranceOf(shop));
     else if (id === Shops.CAMPS) showSingleInfoConfirm(`玩家等级达到${limitLv}级该功能尚未解锁`);
     else showSingleInfoConfirm(`当玩家打到${limitLv}级该功能解锁`);
   }
 
-  private enterInner(shop: Shop): void {
+  private turnToInner(shop: Shop): void {
     if (isShut(shop)) showSingleInfoConfirm('该功能尚未解锁');
-    else ask(TYPE_INIT_INFO, shop);
+    else this.enter(shop);
   }
 
   /** What a refresh costs when no free one is left. */
@@ -173,7 +188,7 @@ export class PanelShopMainMediator extends BaseMediator<'Com_Shop_Win_Main', One
     if (RefreshCount > refreshTimes) return;
     if (RefreshCount === refreshTimes && this.price && !canPay([this.price]))
       showSingleInfoConfirm(textOf('@ResourceNotEnough'));
-    else ask(TYPE_REFRESH, this.shop);
+    else waiting(SQSHOP_C).SendInfo(GlobalVas.ShopInfoType.TYPE_REFRESH, this.shop.id);
   }
 
   private choose(goods: Goods | undefined): void {

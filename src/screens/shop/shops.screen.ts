@@ -13,7 +13,7 @@ import { PanelItemBuyMediator } from './PanelItemBuyMediator.ts';
 import { PanelShopCoinMediator } from './PanelShopCoinMediator.ts';
 import { PanelShopMainMediator } from './PanelShopMainMediator.ts';
 
-const { GETINIT, INITRANDOMLIST, GOTOINNERBATTLESHOP } = screenNotes.PanelShopMainMediator;
+const { GETINIT, INITRANDOMLIST, GOTOINNERBATTLESHOP, GOTOSPRITESHOP } = screenNotes.PanelShopMainMediator;
 const TALK = 'ID_OpenPanelInfoConfirm';
 
 const sent = prepare({
@@ -66,6 +66,14 @@ const list = (ShopId: number, lefts: Record<number, number> = {}, more = {}) => 
   ...more,
 });
 
+/** The player enters a shop, and its goods come. */
+async function enter(hub: PanelShopMainMediator, goods: ReturnType<typeof list>) {
+  await tell(hub, GETINIT, 1);
+  await tell(hub, GOTOSPRITESHOP, goods.ShopId);
+  sent.length = 0;
+  return tell(hub, INITRANDOMLIST, goods);
+}
+
 /** The server's clock, which is the player's too. */
 const setTime = (time: string) =>
   GamePrecedure.Instance.SetSetverTime(new Date(`2026-03-05T${time}`).getTime() / 1000);
@@ -73,7 +81,6 @@ const setTime = (time: string) =>
 test('the window stands where the goods are from, and a tab only asks for those of its shop', async () => {
   const hub = new PanelShopMainMediator();
   await tell(hub, GETINIT);
-  await tell(hub, GETINIT, 1);
   expect(sent.splice(0)).toEqual([['SHOP_C', { Type: 1, ShopId: 4 }]]);
   const ui = await tell(hub, INITRANDOMLIST, list(4));
   const tabs = () => [ui.m_list_btn.selectedIndex, ui.m_list_btn_item.selectedIndex];
@@ -81,7 +88,8 @@ test('the window stands where the goods are from, and a tab only asks for those 
   expect(sent.splice(0)).toEqual([['SHOP_C', { Type: 1, ShopId: 22 }]]);
   expect(tabs()).toEqual([0, -1]);
   await tell(hub, INITRANDOMLIST, list(22));
-  // of a shop that this client doesn't know
+  // late goods of the former shop, and those of one that this client doesn't know
+  await tell(hub, INITRANDOMLIST, list(4));
   await tell(hub, INITRANDOMLIST, list(9999));
   expect(tabs()).toEqual([1, 1]);
   ui.m_list_btn_item.row(0)!.el.click();
@@ -90,12 +98,15 @@ test('the window stands where the goods are from, and a tab only asks for those 
     [TALK, [0, '提示', '该功能尚未解锁']],
     [TALK, [0, '提示', '玩家等级达到15级该功能尚未解锁']],
   ]);
+  hub.Show(false);
+  await tell(hub, INITRANDOMLIST, list(22));
+  expect(hub.isOpen).toBe(false);
 });
 
 test('a refresh costs nothing at first, and then what the server says', async () => {
   const hub = new PanelShopMainMediator();
   const RefreshPrice = { ItemType: 10000, ItemId: 1001, ItemCount: 101 };
-  const ui = await tell(hub, INITRANDOMLIST, list(4, {}, { RefreshPrice }));
+  const ui = await enter(hub, list(4, {}, { RefreshPrice }));
   const controls = () => [ui.m_n19, ui.m_n42.el].map(el => el.checkVisibility());
   expect(controls()).toEqual([true, false]);
   ui.m_n19.click();
@@ -114,7 +125,7 @@ test('a refresh costs nothing at first, and then what the server says', async ()
 test('new goods are asked for once before their hour and once after it, whatever is answered', async () => {
   setTime('11:59:57');
   const hub = new PanelShopMainMediator();
-  const ui = await tell(hub, INITRANDOMLIST, list(4));
+  const ui = await enter(hub, list(4));
   expect([ui.m_n32.textContent, sent]).toEqual(['02', []]);
   setTime('11:59:59');
   for (let i = 0; i < 5; i++) {
@@ -131,8 +142,8 @@ test('new goods are asked for once before their hour and once after it, whatever
 test('the hour of a shop that the player has left does not bring him back', async () => {
   setTime('11:59:57');
   const hub = new PanelShopMainMediator();
-  await tell(hub, INITRANDOMLIST, list(4));
-  await tell(hub, INITRANDOMLIST, list(22));
+  await enter(hub, list(4));
+  await enter(hub, list(22));
   setTime('12:00:00');
   clock.step(3000);
   expect(sent).toEqual([]);
@@ -140,7 +151,7 @@ test('the hour of a shop that the player has left does not bring him back', asyn
 
 test('sold out is sold out; camps list their own; a battle and the exchange show no other shops', async () => {
   const hub = new PanelShopMainMediator();
-  const ui = await tell(hub, INITRANDOMLIST, list(4, { 41: 0, 42: 1 }));
+  const ui = await enter(hub, list(4, { 41: 0, 42: 1 }));
   expect(texts(ui.m_list_normal)[0]).toMatch('每日限购3/3');
   ui.m_list_normal.row(0)!.el.click();
   ui.m_list_normal.row(1)!.el.click();
@@ -149,20 +160,27 @@ test('sold out is sold out; camps list their own; a battle and the exchange show
     ['ID_OpenPanelShopItemBuy', { id: 42, lefttimes: 1, name: '招募令' }],
   ]);
 
-  await tell(hub, INITRANDOMLIST, list(31, { 100: 1, 210: 1, 599: 1, 650: 1 }));
+  await enter(hub, list(31, { 100: 1, 210: 1, 599: 1, 650: 1 }));
   const ids = () => ui.m_list_normal.rows.map(({ data }) => (data as { id: number }).id);
   expect(ids()).toEqual([100, 210, 599]);
   ui.m_list_camp.row(2)!.el.click();
   expect(ids()).toEqual([210]);
 
-  await tell(hub, INITRANDOMLIST, list(61, { 611: -1 }, { refreshcost: 10001 }));
+  await enter(hub, list(61, { 611: -1 }, { refreshcost: 10001 }));
   const shown = () => [ui.m_list_btn.el, ui.m_n33, ui.m_n19, ui.m_n42.el].some(el => el.checkVisibility());
   expect([ids(), shown(), texts(ui.m_list_currency)]).toEqual([[611], false, ['4']]);
 
+  const tabs = () => ui.m_list_btn.el.checkVisibility();
   hub.Show(false);
   await tell(hub, GOTOINNERBATTLESHOP, 22);
   await tell(hub, INITRANDOMLIST, list(22));
-  expect(ui.m_list_btn.el.checkVisibility()).toBe(false);
+  expect(tabs()).toBe(false);
+  // refused there, he comes from the city
+  hub.Show(false);
+  await tell(hub, GOTOINNERBATTLESHOP, 22);
+  await tell(hub, GETINIT);
+  await tell(hub, INITRANDOMLIST, list(4));
+  expect(tabs()).toBe(true);
 });
 
 test('one buys as many as there are, and as one can pay', async () => {
@@ -204,7 +222,7 @@ test('coins are given away once, and then sold', async () => {
   ShopManager.Instance.Init();
   const screen = new PanelShopCoinMediator();
   const ui = await tell(screen, ID_OPENPANELSHOPCOIN);
-  expect(ui.m_GetCoin_1.alpha).toBe(0);
+  expect(ui.m_GetCoin_1.el.dataset.untold).toBe('');
   const answer = async (lefts: Record<number, number>) => {
     ShopManager.Instance.shops[51] = list(51, lefts);
     await tell(screen, REFRESHDATA, list(51, lefts));

@@ -1,21 +1,21 @@
 import type { HPChatMsg, HPPushChat } from '../../../generated/protocol/Chat_pb.ts';
 import type { HPMsgPush } from '../../../generated/protocol/Friend_pb.ts';
 import { textOf } from '../../config/texts.ts';
-import { code } from '../../net/code.ts';
 import { SQFRIEND_APPLY_LIST_C_VALUE } from '../../net/requests/social.ts';
 import { onEnter } from '../../platform/ui/enter.ts';
+import { askFor } from '../../shell/askFor.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { showDot } from '../../shell/dots.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { TipManager } from '../../shell/TipManager.ts';
-import { ChatManager } from '../../state/ChatManager.ts';
+import { ChatManager, type Msg } from '../../state/ChatManager.ts';
 import { inGuild } from '../../state/guild.ts';
-import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { ChatLines } from './ChatLines.ts';
 import { EMOJI, type Line, publicLine } from './chatText.ts';
 import { PrivateChat } from './PrivateChat.ts';
+import { takeBack, takeUnheard } from './sayings.ts';
 import { sendChat } from './sendChat.ts';
 
 const WORLD = 1;
@@ -43,26 +43,27 @@ declare module '../../shell/brings.ts' {
 export class PanelChatMediator extends BaseMediator<'Com_chat_win', number | undefined> {
   static readonly NAME = 'PanelChatMediator';
   settings = { resGroupName: 'Panel_Chat', window: 'Com_chat_win' } as const;
-  on = { [NotificationIDs.ID_OpenChatPanel]: (tab?: number) => this.open(tab) };
+  on = {
+    [NotificationIDs.ID_OpenChatPanel]: (tab?: number) => this.open(tab),
+    [NotificationIDs.ID_Refused]: (request: number) => {
+      if (takeBack(request) && this.isOpen && this.ui) this.show(this.tab);
+    },
+  };
   whileShown = {
     [NotificationIDs.ID_OnPushChatRecv]: ({ ChatMsg }: HPPushChat) => this.hear(ChatMsg),
     [NotificationIDs.ID_OnHpMsgPushRecv]: ({ MsgBoxUnit }: HPMsgPush) => {
+      if (!ChatManager.currentChatUnit) return this.showPartners();
       if (this.tab === PRIVATE) this.conversation.hear(MsgBoxUnit!.PlayerId);
       this.look();
     },
-    [NotificationIDs.ID_HPMsgBoxInfo]: () => {
-      if (this.tab === PRIVATE) this.conversation.show();
-      this.look();
-    },
+    [NotificationIDs.ID_HPMsgBoxInfo]: () => this.showPartners(),
     // a conversation ends with who is put on it
-    [screenNotes.PanelFriendMainMediator.BLACKLIST]: () => this.tab === PRIVATE && this.conversation.show(),
+    [screenNotes.PanelFriendMainMediator.BLACKLIST]: () => this.showPartners(),
     [NotificationIDs.ID_OnOffLineMsgListRecv]: () => this.conversation.showConversation(),
-    [NotificationIDs.ID_Refused]: (request: number) => this.refused(request),
+    [NotificationIDs.ID_InitNewGuildPlayerInfo]: () => this.tab === GUILD && !inGuild() && this.turnTo(WORLD),
   };
 
   private tab = WORLD;
-  /** what the player has written last */
-  private latest = '';
   private lines!: ChatLines;
   private conversation!: PrivateChat;
 
@@ -77,6 +78,10 @@ export class PanelChatMediator extends BaseMediator<'Com_chat_win', number | und
       tab.title.textContent = title.startsWith('@') ? textOf(title) : title;
     });
     ui.m_n27.onChoose = (_, index) => this.choose(index + 1);
+    ui.m_n24.onChoose = ({ data }) => {
+      ChatManager.currentChatUnit = data as Msg;
+      this.turnTo(PRIVATE);
+    };
     ui.m_n23.onclick = () => this.openFriends();
 
     picker.m_list.fill(Object.entries(EMOJI), (face, [, picture]) => {
@@ -95,6 +100,10 @@ export class PanelChatMediator extends BaseMediator<'Com_chat_win', number | und
     ui.m_foot.onpointerdown = event => {
       if (event.target !== input) event.preventDefault();
     };
+  }
+
+  askServer(): void {
+    if (this.tab === PRIVATE) this.conversation.fetch();
   }
 
   draw(): void {
@@ -132,9 +141,19 @@ export class PanelChatMediator extends BaseMediator<'Com_chat_win', number | und
 
   private choose(tab: number): void {
     if (tab === this.tab) return;
-    if (tab !== GUILD || inGuild()) return this.show(tab);
+    if (tab !== GUILD || inGuild()) return this.turnTo(tab);
     this.draw();
     TipManager.Instance.ShowFixTip(textOf('@joinGuildPlease'));
+  }
+
+  private turnTo(tab: number): void {
+    this.show(tab);
+    askFor(this.ui.el, () => this.askServer());
+  }
+
+  private showPartners(): void {
+    if (this.tab === PRIVATE) this.turnTo(PRIVATE);
+    else this.look();
   }
 
   private show(tab: number): void {
@@ -143,6 +162,7 @@ export class PanelChatMediator extends BaseMediator<'Com_chat_win', number | und
     const said = tab === GUILD ? ChatManager.GuildMsgList : ChatManager.WorldMsgList;
     if (tab === PRIVATE) this.conversation.show();
     else this.lines.show(said.map(message => this.lineOf(message)));
+    this.ui.m_n20.value ||= takeUnheard(TABS[tab - 1].channel);
     this.look();
   }
 
@@ -169,18 +189,9 @@ export class PanelChatMediator extends BaseMediator<'Com_chat_win', number | und
     const { channel } = TABS[this.tab - 1];
     const partner = ChatManager.GetCurrentChatId();
     if (!sendChat(channel, input.value)) return;
-    this.latest = input.value;
-    input.value = '';
+    input.value = takeUnheard(channel);
     if (channel === 'private' && partner) this.conversation.addLatest();
     this.toNewest();
-  }
-
-  /** It must not look as if it had been said, and the player may want to try again. */
-  private refused(request: number): void {
-    if (request !== code.MESSAGE_SEND_C && request !== code.SEND_CHAT_C) return;
-    if (request === code.MESSAGE_SEND_C) ChatManager.takeBack(MainPlayerData.PlayerId);
-    if (this.tab === PRIVATE) this.conversation.showConversation();
-    this.ui.m_n20.value ||= this.latest;
   }
 
   private openFriends(): void {

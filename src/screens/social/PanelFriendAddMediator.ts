@@ -1,3 +1,4 @@
+import type { HPFriendAddRet } from '../../../generated/protocol/Friend_pb.ts';
 import type {
   FriendRecommendItem,
   HPFriendRecommendRet,
@@ -7,8 +8,10 @@ import { textOf } from '../../config/texts.ts';
 import { code } from '../../net/code.ts';
 import { SQSEARCH_PLAYER_INFO_C } from '../../net/requests/pvp.ts';
 import { SQFRIEND_APPLY_C, SQRECOMMEND_FRIEND_LIST_C } from '../../net/requests/social.ts';
+import { waiting } from '../../net/sender.ts';
 import type { UserEntry } from '../../parts/users.ts';
 import { knownUser } from '../../parts/users.ts';
+import { askFor } from '../../shell/askFor.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { showDoubleInfoConfirm, showSingleInfoConfirm } from '../../shell/confirms.ts';
 import { GameConfig } from '../../shell/GameConfig.ts';
@@ -47,6 +50,7 @@ function found({ PlayerInfo }: HPSeeOtherPlayerInfoRet): Stranger[] {
 
 declare module '../../shell/brings.ts' {
   interface Brings {
+    [notes.APPLIED]: HPFriendAddRet;
     [notes.SEEOTHERPLAYERINFO]: HPSeeOtherPlayerInfoRet;
     [notes.ADDFRIENDINBLACKLIST]: number | string;
     [notes.REFRESHRECOMMENDLIST]: HPFriendRecommendRet;
@@ -66,8 +70,9 @@ export class PanelFriendAddMediator extends BaseMediator<'Com_Friend_Win_Add_Fri
     [notes.SEEOTHERPLAYERINFO]: (message: HPSeeOtherPlayerInfoRet) => {
       if (this.isOpen) this.found = found(message);
     },
-    [notes.ADDFRIENDINBLACKLIST]: (player: number | string) => {
-      this.applied.add(Number(player));
+    [notes.ADDFRIENDINBLACKLIST]: (player: number | string) => this.noteApplication(Number(player)),
+    [notes.APPLIED]: ({ TargetId }: HPFriendAddRet) => {
+      this.underWay.delete(TargetId);
     },
     [NotificationIDs.ID_Refused]: (request: number) => this.refused(request),
   };
@@ -81,15 +86,17 @@ export class PanelFriendAddMediator extends BaseMediator<'Com_Friend_Win_Add_Fri
   private recommended?: Stranger[];
   /** who was looked for: nobody until he is found */
   private found?: Stranger[];
-  /** who has been asked, the latest last */
+  /** who has been asked … */
   private readonly applied = new Set<number>();
+  /** … and whom the server has yet to tell, the next one first */
+  private readonly underWay = new Set<number>();
 
   InitUI(): void {
     super.InitUI();
     const { ui } = this;
     ui.m_btn_refresh.onclick = () => {
       this.found = undefined;
-      SQRECOMMEND_FRIEND_LIST_C.SendInfo();
+      waiting(SQRECOMMEND_FRIEND_LIST_C).SendInfo();
     };
     ui.m_btn_find.onclick = () => this.find(ui.m_input.value);
     ui.m_btn_addall.onclick = () => {
@@ -118,6 +125,7 @@ export class PanelFriendAddMediator extends BaseMediator<'Com_Friend_Win_Add_Fri
     this.recommended = undefined;
     this.found = undefined;
     this.applied.clear();
+    this.underWay.clear();
     this.ui.m_input.value = '';
   }
 
@@ -134,7 +142,7 @@ export class PanelFriendAddMediator extends BaseMediator<'Com_Friend_Win_Add_Fri
     if (!name) return showSingleInfoConfirm('请输入要查找的玩家名字');
     if (name === MainPlayerData.PlayerInfo?.name) return showSingleInfoConfirm('请输入其他玩家的名字');
     GlobalVas.isAddSearchPlayer = true;
-    SQSEARCH_PLAYER_INFO_C.SendInfo(name);
+    askFor(this.ui.el, () => SQSEARCH_PLAYER_INFO_C.SendInfo(name));
     this.found = [];
     this.draw();
   }
@@ -146,12 +154,20 @@ export class PanelFriendAddMediator extends BaseMediator<'Com_Friend_Win_Add_Fri
     }
     if (this.applied.has(id)) return;
     SQFRIEND_APPLY_C.SendInfo(id);
-    this.applied.add(id);
+    this.noteApplication(id);
     this.draw();
+  }
+
+  private noteApplication(id: number): void {
+    this.applied.add(id);
+    this.underWay.add(id);
   }
 
   private refused(request: number): void {
     if (request === code.SEARCH_PLAYER_INFO_C) this.found = undefined;
-    if (request === code.FRIEND_APPLY_C) this.applied.delete([...this.applied].at(-1)!);
+    if (request !== code.FRIEND_APPLY_C) return;
+    const [refused] = this.underWay;
+    this.underWay.delete(refused);
+    this.applied.delete(refused);
   }
 }

@@ -1,15 +1,14 @@
 import type { FriendItem, HPSendGift, HPSendGiftList } from '../../../generated/protocol/Friend_pb.ts';
 import { getNumberStr, plain } from '../../config/format.ts';
 import { textOf } from '../../config/texts.ts';
-import { code } from '../../net/code.ts';
 import {
-  SQFRIEND_ADD_C,
   SQFRIEND_APPLY_LIST_C_VALUE,
   SQFRIEND_BLACK_LIST_C_VALUE,
   SQFRIEND_LIST_C,
   SQFRIEND_RECEIVE_GIFT_ALL_C,
   SQFRIEND_SEND_GIFT_ALL_C,
 } from '../../net/requests/social.ts';
+import { isLeaving } from '../../parts/leaving.ts';
 import { TabbedMediator } from '../../parts/TabbedMediator.ts';
 import { Tabs } from '../../parts/Tabs.ts';
 import type { Ui } from '../../platform/ui/component.ts';
@@ -24,7 +23,8 @@ import { cheer } from '../../shell/toast.ts';
 import { WindowComponent } from '../../shell/WindowComponent.ts';
 import { GIFT } from '../../state/friends.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
-import { ADD, REMOVE, ROW, showFriend } from './friendRow.ts';
+import { ROW, showFriend } from './friendRow.ts';
+import { ACCEPT, answerApplicant, REFUSE } from './relations.ts';
 
 const notes = screenNotes.PanelFriendMainMediator;
 const APPLICATIONS = 2;
@@ -118,9 +118,11 @@ class People extends WindowComponent<'Com_Friend_People'> {
 
   draw(): void {
     const { ui, kind, isDeleting } = this;
-    const people = kind.people();
+    const people = kind.people().filter(({ PlayerId }) => !isLeaving(PlayerId));
     ui.m_page.selectedIndex = kind.row;
     ui.m_lab_desc.textContent = `${textOf(kind.count)}${people.length}/${GameConfig.LimitFriendList}`;
+    // nobody is only counted once the server has told it
+    ui.m_lab_desc.classList.toggle('answer', !people.length);
     ui.m_n45.textContent = getNumberStr(MainPlayerData.PlayerInfo?.friendValue ?? 0, 2);
     ui.m_empty.textContent = kind.empty;
     ui.m_btn_delete.hidden = isDeleting;
@@ -128,7 +130,7 @@ class People extends WindowComponent<'Com_Friend_People'> {
     const row = isDeleting ? ROW.TO_DELETE : kind.row;
     ui.m_list.fill(
       people,
-      (item, person) => showFriend(item, row, person, () => this.draw()),
+      (item, person) => showFriend(item, row, person),
       ({ PlayerId }) => PlayerId,
     );
   }
@@ -152,9 +154,9 @@ export class PanelFriendMainMediator extends TabbedMediator<'Com_Friend_Win_Main
   settings = { resGroupName: 'Panel_Friend', window: 'Com_Friend_Win_Main' } as const;
   on = {
     [NotificationIDs.ID_OpenFriendPanel]: () => this.open(),
-    // they come before the player, also when the window still loads
+    // they come before the player, also when the window still loads, but not when he is about something else
     [notes.APPLYLIST]: () => {
-      if (!this.isOpen || !MainPlayerData.ApplyList.length) return;
+      if (!this.isOpen || this.isInUse || !MainPlayerData.ApplyList.length) return;
       if (this.ui) this.tabs.open(APPLICATIONS);
       else this.first = APPLICATIONS;
     },
@@ -167,15 +169,13 @@ export class PanelFriendMainMediator extends TabbedMediator<'Com_Friend_Win_Main
     [notes.SENDGIFTALL]: () => cheer('一键赠送成功'),
     [notes.RECIVEGIFT]: () => cheerFor(1),
     [notes.RECIVEGIFTALL]: ({ PlayerId }: HPSendGiftList) => cheerFor(PlayerId.length),
-    // an applicant leaves the list with the tap: who could not be answered must come back
-    [NotificationIDs.ID_Refused]: (request: number) =>
-      request === code.FRIEND_ADD_C && SQFRIEND_APPLY_LIST_C_VALUE.SendInfo(),
   };
   drawOn = [
     NotificationIDs.ID_FriendList,
     NotificationIDs.ID_UpdateHPPlayerInfoSync,
     notes.APPLYLIST,
     notes.BLACKLIST,
+    notes.REFRESHLIST,
     notes.SENDGIFT,
     notes.SENDGIFTALL,
     notes.RECIVEGIFT,
@@ -185,10 +185,15 @@ export class PanelFriendMainMediator extends TabbedMediator<'Com_Friend_Win_Main
 
   /** the tab on which it opens */
   private first = 0;
+  /** the player has tapped something there since it opened */
+  private isInUse = false;
 
   InitUI(): void {
     super.InitUI();
     const { m_tabs, m_people: ui } = this.ui;
+    this.ui.el.onclick = () => {
+      this.isInUse = true;
+    };
     this.tabs = new Tabs(
       m_tabs,
       KINDS.map(kind => ({ title: kind.title, dots: kind.dots, page: new People(ui, kind) })),
@@ -202,13 +207,14 @@ export class PanelFriendMainMediator extends TabbedMediator<'Com_Friend_Win_Main
       if (gifts().length) SQFRIEND_RECEIVE_GIFT_ALL_C.SendInfo();
       else showSingleInfoConfirm('没有可以收取的礼物');
     };
-    ui.m_btn_auto_pass.onclick = () => answerAll(ADD);
-    ui.m_btn_auto_refuse.onclick = () => answerAll(REMOVE);
+    ui.m_btn_auto_pass.onclick = () => answerAll(ACCEPT);
+    ui.m_btn_auto_refuse.onclick = () => answerAll(REFUSE);
   }
 
   OnEnable(): void {
     this.tabs.open(this.first);
     this.first = 0;
+    this.isInUse = false;
   }
 
   AddRed(): void {
@@ -220,5 +226,5 @@ export class PanelFriendMainMediator extends TabbedMediator<'Com_Friend_Win_Main
 const cheerFor = (gifts: number) => cheer(`友情点+${GIFT * BigInt(gifts)}`);
 
 function answerAll(answer: number): void {
-  for (const { PlayerId } of MainPlayerData.ApplyList) SQFRIEND_ADD_C.SendInfo(PlayerId, answer);
+  for (const { PlayerId } of MainPlayerData.ApplyList) answerApplicant(PlayerId, answer);
 }

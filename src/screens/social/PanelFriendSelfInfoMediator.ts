@@ -2,7 +2,7 @@ import type { FetchCSPlayerInfoRet, SkyLadderItemInfo } from '../../../generated
 import type { HPSeeOtherPlayerInfoRet } from '../../../generated/protocol/Snapshot_pb.ts';
 import { textOf } from '../../config/texts.ts';
 import { code } from '../../net/code.ts';
-import { SQFRIEND_APPLY_C, SQFRIEND_BLACK_C, SQFRIEND_DELETE_C } from '../../net/requests/social.ts';
+import { SQFRIEND_APPLY_C } from '../../net/requests/social.ts';
 import { type HeroRef, setFrameHero } from '../../parts/heroCards.ts';
 import {
   faceOfRival,
@@ -19,7 +19,7 @@ import { CardService } from '../../state/CardService.ts';
 import { isBlacklisted } from '../../state/friends.ts';
 import { ARTIFACT } from '../../state/lineups.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
-import { ADD, REMOVE } from './friendRow.ts';
+import { blacklist, forgive, part } from './relations.ts';
 
 const notes = screenNotes.PanelFriendSelfInfoMediator;
 const SHOWN_HEROES = 5;
@@ -111,18 +111,13 @@ export class PanelFriendSelfInfoMediator extends BaseMediator<
       const { name, level } = this.view.user!;
       openPrivateChat(this.playerId, name, level);
     };
-    ui.m_btn_addblack.onclick = () => {
-      SQFRIEND_BLACK_C.SendInfo(this.playerId, ADD);
-      this.Show(false);
-    };
+    const close = () => this.Show(false);
+    ui.m_btn_addblack.onclick = () => blacklist(this.playerId, this.view.user!.name, close);
     ui.m_btn_removeblack.onclick = () => {
-      SQFRIEND_BLACK_C.SendInfo(this.playerId, REMOVE);
+      forgive(this.playerId);
       this.finish('已移出黑名单');
     };
-    ui.m_btn_delete.onclick = () => {
-      SQFRIEND_DELETE_C.SendInfo(this.playerId);
-      this.Show(false);
-    };
+    ui.m_btn_delete.onclick = () => part(this.playerId, this.view.user!.name, close);
   }
 
   draw(): void {

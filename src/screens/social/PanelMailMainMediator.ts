@@ -1,5 +1,5 @@
 import { code } from '../../net/code.ts';
-import { SQMAIL_GET_C, SQMAIL_INFO_C, SQUSE_CDK_C } from '../../net/requests/social.ts';
+import { SQMAIL_GET_C, SQMAIL_INFO_C, SQMAIL_SEEN, SQUSE_CDK_C } from '../../net/requests/social.ts';
 import { TabbedMediator } from '../../parts/TabbedMediator.ts';
 import { Tabs } from '../../parts/Tabs.ts';
 import type { Ui } from '../../platform/ui/component.ts';
@@ -11,7 +11,7 @@ import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { RedType } from '../../shell/RedType.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { WindowComponent } from '../../shell/WindowComponent.ts';
-import { closeMails, hasUnread, mailsOf, NORMAL, SYSTEM } from '../../state/mails.ts';
+import { closeMails, hasUnread, mailsOf, NORMAL, restoreMails, SYSTEM } from '../../state/mails.ts';
 import { mailTitle } from './mailText.ts';
 
 const { RELINK, NEWS } = screenNotes.PanelMailMainMediator;
@@ -19,7 +19,6 @@ const { RELINK, NEWS } = screenNotes.PanelMailMainMediator;
 /** What a request is for, beside taking one mail's rewards. */
 const DELETE_READ = 1;
 const TAKE_ALL = 2;
-const READ = 3;
 
 const dots = (kind: number): Dots => [[() => !hasUnread(kind), RedType.RED_MAIL]];
 
@@ -38,6 +37,10 @@ class Letters extends WindowComponent<'Com_Mail_Letters'> {
     super.onShow();
   }
 
+  askServer(): void {
+    SQMAIL_INFO_C.SendInfo(1);
+  }
+
   draw(): void {
     const mails = mailsOf(this.kind);
     this.ui.m_n25.textContent = `邮件数量：${mails.length}`;
@@ -52,7 +55,7 @@ class Letters extends WindowComponent<'Com_Mail_Letters'> {
       row.onclick = () => {
         if (!Item.length && !readed) {
           // the server answers nothing
-          SQMAIL_GET_C.SendInfo(mail.Id, READ, mail.MailClassify);
+          SQMAIL_SEEN.SendInfo(mail.Id, mail.MailClassify);
           closeMails([mail.Id]);
           sendNotification(NEWS);
         }
@@ -96,8 +99,11 @@ export class PanelMailMainMediator extends TabbedMediator<'Com_Mail_Win_Main'> {
     [NotificationIDs.ID_OpenPanelMail]: () => this.open(),
     [RELINK]: () => this.Show(false),
     // a mail leaves the list with the tap
-    [NotificationIDs.ID_Refused]: (request: number) =>
-      request === code.MAIL_DEL_C && SQMAIL_INFO_C.SendInfo(1),
+    [NotificationIDs.ID_Refused]: (request: number) => {
+      if (request !== code.MAIL_DEL_C) return;
+      restoreMails();
+      SQMAIL_INFO_C.SendInfo(1);
+    },
   };
   drawOn = [NEWS];
 

@@ -1,7 +1,7 @@
 import { SQMESSAGE_LIST_C } from '../../net/requests/social.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import { showDot } from '../../shell/dots.ts';
-import { ChatManager, type Msg } from '../../state/ChatManager.ts';
+import { ChatManager } from '../../state/ChatManager.ts';
 import type { ChatLines } from './ChatLines.ts';
 import { privateLine } from './chatText.ts';
 
@@ -10,23 +10,24 @@ export class PrivateChat {
   constructor(
     private readonly ui: Ui<'Com_chat_win'>,
     private readonly lines: ChatLines,
-  ) {
-    ui.m_n24.onChoose = ({ data }) => this.select(data as Msg);
+  ) {}
+
+  /** Asks for what the server still holds of the conversation. */
+  fetch(): void {
+    const { isOffLine, chatUnity } = ChatManager.currentChatUnit ?? {};
+    if (isOffLine) SQMESSAGE_LIST_C.SendInfo(chatUnity!.playerId);
   }
 
   /** Also when the server tells of others who have written meanwhile. */
   show(): void {
-    const partner = ChatManager.currentChatUnit ?? Object.values(ChatManager.PlayerIdMsgDic)[0];
-    if (partner) return this.select(partner);
+    ChatManager.currentChatUnit ??= Object.values(ChatManager.PlayerIdMsgDic)[0];
     this.drawPartners();
-    this.lines.show([]);
+    this.showConversation();
   }
 
   /** Somebody has just written. */
   hear(partnerId: number): void {
-    const partner = ChatManager.currentChatUnit;
-    if (!partner) return this.show();
-    if (partnerId === partner.chatUnity.playerId) this.addLatest();
+    if (partnerId === ChatManager.GetCurrentChatId()) this.addLatest();
     this.drawPartners();
   }
 
@@ -37,13 +38,6 @@ export class PrivateChat {
 
   showConversation(): void {
     this.lines.show((ChatManager.currentChatUnit?.chatMsgList ?? []).map(privateLine));
-  }
-
-  private select(partner: Msg): void {
-    ChatManager.currentChatUnit = partner;
-    if (partner.isOffLine) SQMESSAGE_LIST_C.SendInfo(partner.chatUnity.playerId);
-    this.drawPartners();
-    this.showConversation();
   }
 
   private drawPartners(): void {

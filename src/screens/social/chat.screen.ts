@@ -130,11 +130,12 @@ test('a conversation of which the server holds more is fetched, and both sides o
     '云长：走',
     ['MESSAGE_SEND_C', { TargetId: 7, Message: '走' }],
   ]);
-  // what the server refuses has not been said
-  await tell(screen, NotificationIDs.ID_Refused, code.MESSAGE_SEND_C);
-  expect([lines(list).at(-1), m_n20.value]).toEqual(['张飞：喝酒', '走']);
+  // what the server refuses has not been said, and comes back where the player has said it
   partners.row(1)!.el.click();
-  expect([lines(list), partners.row(1)!.m_red.hidden]).toEqual([['关平：父帅'], true]);
+  screen.handleNotification({ name: NotificationIDs.ID_Refused, body: code.MESSAGE_SEND_C });
+  expect([lines(list), partners.row(1)!.m_red.hidden, m_n20.value]).toEqual([['关平：父帅'], true, '']);
+  partners.row(0)!.el.click();
+  expect([lines(list).at(-1), m_n20.value]).toEqual(['张飞：喝酒', '走']);
 });
 
 test('a phone’s keyboard hides neither the input nor the newest line', async () => {

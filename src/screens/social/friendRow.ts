@@ -1,11 +1,5 @@
 import type { FriendItem } from '../../../generated/protocol/Friend_pb.ts';
-import {
-  SQFRIEND_ADD_C,
-  SQFRIEND_BLACK_C,
-  SQFRIEND_DELETE_C,
-  SQFRIEND_RECEIVE_GIFT_C,
-  SQFRIEND_SEND_GIFT_C,
-} from '../../net/requests/social.ts';
+import { SQFRIEND_RECEIVE_GIFT_C, SQFRIEND_SEND_GIFT_C } from '../../net/requests/social.ts';
 import {
   listedUser,
   openPlayerCard,
@@ -14,7 +8,7 @@ import {
   type UserEntry,
 } from '../../parts/users.ts';
 import type { Ui } from '../../platform/ui/component.ts';
-import { dropApplicant } from '../../state/friends.ts';
+import { ACCEPT, answerApplicant, blacklist, deleteFriend, forgive, part, REFUSE } from './relations.ts';
 
 /** What a row offers: the pages of its `m_c1`. */
 export const ROW = {
@@ -26,10 +20,6 @@ export const ROW = {
   RECOMMENDED: 5,
 } as const;
 
-/** What `SQFRIEND_BLACK_C` and `SQFRIEND_ADD_C` do with a player. */
-export const ADD = 1;
-export const REMOVE = 2;
-
 /** Shows who somebody is. A tap on him opens his card. */
 export function showPerson(row: Ui<'Com_Friend_Row'>, page: number, person: UserEntry): void {
   SetUserInfoData(row.m_user, person);
@@ -37,40 +27,23 @@ export function showPerson(row: Ui<'Com_Friend_Row'>, page: number, person: User
   row.m_btn_playerdetail.onclick = () => openPlayerCard(person.name, person);
 }
 
-export function showFriend(
-  row: Ui<'Com_Friend_Row'>,
-  page: number,
-  friend: FriendItem,
-  redraw: () => void,
-): void {
+export function showFriend(row: Ui<'Com_Friend_Row'>, page: number, friend: FriendItem): void {
   const { PlayerId: id, Name, Level, isOnline, SendGift, ReceiveGift } = friend;
   showPerson(row, page, listedUser(friend));
   row.m_c4.selectedIndex = isOnline ? 0 : 1;
   row.m_btn_send_heart.disabled = row.m_btn_return_gift.disabled = Boolean(SendGift);
   row.m_btn_get_heart.disabled = !ReceiveGift;
-  const answer = (option: number) => () => {
-    dropApplicant(id);
-    SQFRIEND_ADD_C.SendInfo(id, option);
-    redraw();
-  };
   const taps = {
     m_btn_send_heart: () => SQFRIEND_SEND_GIFT_C.SendInfo(id),
     m_btn_private_chat: () => openPrivateChat(id, Name, Level),
-    m_btn_add_black: () => SQFRIEND_BLACK_C.SendInfo(id, ADD),
-    m_btn_delete_quick: () => SQFRIEND_DELETE_C.SendInfo(id),
-    m_btn_delete: () => SQFRIEND_DELETE_C.SendInfo(id),
+    m_btn_add_black: () => blacklist(id, Name),
+    m_btn_delete_quick: () => part(id, Name),
+    m_btn_delete: () => deleteFriend(id),
     m_btn_return_gift: () => SQFRIEND_SEND_GIFT_C.SendInfo(id),
     m_btn_get_heart: () => SQFRIEND_RECEIVE_GIFT_C.SendInfo(id),
-    m_btn_agree: answer(ADD),
-    m_btn_disagree: answer(REMOVE),
-    m_btn_remove_black: () => SQFRIEND_BLACK_C.SendInfo(id, REMOVE),
+    m_btn_agree: () => answerApplicant(id, ACCEPT),
+    m_btn_disagree: () => answerApplicant(id, REFUSE),
+    m_btn_remove_black: () => forgive(id),
   };
-  for (const [name, tap] of Object.entries(taps)) {
-    const button = row[name as keyof typeof taps];
-    button.onclick = () => {
-      // until the answer comes, and the list is drawn anew
-      button.disabled = name !== 'm_btn_private_chat';
-      tap();
-    };
-  }
+  for (const [name, tap] of Object.entries(taps)) row[name as keyof typeof taps].onclick = tap;
 }

@@ -1,14 +1,21 @@
 import { create } from '@bufbuild/protobuf';
 import { beforeEach, expect, test } from 'vitest';
-import { FriendItemSchema, HPFriendListRetSchema } from '../../../generated/protocol/Friend_pb.ts';
+import {
+  FriendItemSchema,
+  HPFriendAddRetSchema,
+  HPFriendListRetSchema,
+} from '../../../generated/protocol/Friend_pb.ts';
 import { HPFriendRecommendRetSchema } from '../../../generated/protocol/FriendRecommend_pb.ts';
 import { HPSeeOtherPlayerInfoRetSchema } from '../../../generated/protocol/Snapshot_pb.ts';
 import { code } from '../../net/code.ts';
+import { clock } from '../../platform/clock.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import type { List } from '../../platform/ui/list.ts';
+import type { ConfirmRequest } from '../../shell/confirms.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
+import { underWay } from '../../shell/underWay.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { prepare, tell } from '../testing.ts';
 import { PanelFriendAddMediator } from './PanelFriendAddMediator.ts';
@@ -61,17 +68,44 @@ test('each tab lists its people and asks only for what there is', async () => {
   ]);
 });
 
-test('who applies comes before the player, and is gone once he is answered', async () => {
+test('who applies comes before the player, unless he is about something else', async () => {
+  const screen = new PanelFriendMainMediator();
+  const applied = create(HPFriendListRetSchema);
+  const { m_tabs } = await tell(screen, NotificationIDs.ID_OpenFriendPanel);
+  await tell(screen, friends.APPLYLIST, applied);
+  expect(m_tabs.selectedIndex).toBe(2);
+  m_tabs.row(0)!.el.click();
+  await tell(screen, friends.APPLYLIST, applied);
+  expect(m_tabs.selectedIndex).toBe(0);
+});
+
+test('who is taken off a list is gone with the tap, whatever older list comes, and is back if it is refused', async () => {
   const screen = new PanelFriendMainMediator();
   const { m_tabs, m_people: page } = await tell(screen, NotificationIDs.ID_OpenFriendPanel);
-  await tell(screen, friends.APPLYLIST, create(HPFriendListRetSchema));
-  expect([m_tabs.selectedIndex, names(page.m_list)]).toEqual([2, ['甲4', '甲5']]);
+  const shown = () => {
+    screen.handleNotification({ name: friends.REFRESHLIST, body: undefined });
+    clock.step();
+    return names(page.m_list);
+  };
+  m_tabs.row(2)!.el.click();
   page.m_list.row(0)!.m_btn_disagree.click();
-  expect([last(), names(page.m_list)]).toEqual([['FRIEND_ADD_C', { TargetId: 4, Option: 2 }], ['甲5']]);
-  await tell(screen, NotificationIDs.ID_Refused, code.FRIEND_ADD_C);
-  expect(last()).toBe('FRIEND_APPLY_LIST_C_VALUE');
-  page.m_btn_auto_pass.click();
-  expect(last()).toEqual(['FRIEND_ADD_C', { TargetId: 5, Option: 1 }]);
+  expect(sent).toContainEqual(['FRIEND_ADD_C', { TargetId: 4, Option: 2 }]);
+  MainPlayerData.ApplyList = [person(4), person(5)];
+  expect(shown()).toEqual(['甲5']);
+  underWay.forget();
+  expect(shown()).toEqual(['甲4', '甲5']);
+
+  // a friend only after a question
+  m_tabs.row(0)!.el.click();
+  sent.length = 0;
+  page.m_list.row(0)!.m_btn_delete_quick.click();
+  const [[, question]] = sent as [string, ConfirmRequest][];
+  expect([sent.length, shown().length]).toEqual([1, 3]);
+  question[5]!();
+  expect([sent[1], shown()]).toEqual([
+    ['FRIEND_DELETE_C', { TargetId: 1 }],
+    ['甲2', '甲3'],
+  ]);
 });
 
 test('strangers are asked once each; one who is looked for takes their place, also off the blacklist', async () => {
@@ -96,6 +130,7 @@ test('strangers are asked once each; one who is looked for takes their place, al
   m_btn_addall.click();
   expect(sent.splice(0)).toEqual([6, 7].map(TargetId => ['FRIEND_APPLY_C', { TargetId }]));
   expect(list.rows.map(({ m_n33 }) => m_n33.textContent)).toEqual(['等待同意', '等待同意']);
+  await tell(screen, strangers.APPLIED, create(HPFriendAddRetSchema, { TargetId: 6 }));
   await tell(screen, NotificationIDs.ID_Refused, code.FRIEND_APPLY_C);
   expect(list.rows.map(({ m_n33 }) => m_n33.disabled)).toEqual([true, false]);
 

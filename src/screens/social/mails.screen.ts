@@ -34,6 +34,7 @@ test('each page lists its mails, the latest first, and asks only for what there 
   const { m_tabs, m_letters } = await tell(new PanelMailMainMediator(), NotificationIDs.ID_OpenPanelMail);
   const ids = () => m_letters.m_list.rows.map(row => (row.data as { Id: number }).Id);
   expect(ids()).toEqual([1]);
+  sent.length = 0;
   m_letters.m_btn_get_all.click();
   expect(sent).toEqual([['ID_OpenPanelInfoConfirm', [0, '提示', '没有可以领取的邮件了']]]);
   m_tabs.row(1)!.el.click();

@@ -12,6 +12,7 @@ import { inGuild } from '../../state/guild.ts';
 import { isVipBelow } from '../../state/locks.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { maskWords } from './chatText.ts';
+import { note } from './sayings.ts';
 
 const { CHAT_WORLD, CHAT_ALLIANCE } = GlobalVas.chatType;
 /** what the publishing platform calls a private message */
@@ -22,6 +23,7 @@ const refuse = (text: string) => TipManager.Instance.ShowFixTip(text);
 /** It shows only when it comes back, as to everybody. */
 function toAll(text: string, channel: number): true {
   SQHPSendChat.SendInfo(text, channel);
+  note(text, channel === CHAT_WORLD ? 'world' : 'guild');
   submitChat(channel, text);
   return true;
 }
@@ -47,6 +49,7 @@ function toPartner(message: string): boolean {
     return true;
   }
   SQMESSAGE_SEND_C.SendInfo(receiveId, message);
+  note(message, 'private', receiveId);
   submitChat(PRIVATE, message);
   const own = { senderId: MainPlayerData.PlayerId, senderName: MainPlayerData.PlayerInfo?.name };
   const msgType = FriendChatMsgType.PLAYER_MSG;

@@ -5,14 +5,9 @@ import {
 import { showGoal } from '../../../parts/goals.ts';
 import { GoToFinishTask } from '../../../parts/jumps.ts';
 import type { Ui } from '../../../platform/ui/component.ts';
-import { sendNotification } from '../../../shell/myFacade.ts';
-import { NotificationIDs } from '../../../shell/NotificationIDs.ts';
 import { WindowComponent } from '../../../shell/WindowComponent.ts';
 import { eventGoals } from '../../../state/limited.ts';
 import { CLAIMABLE } from '../../../state/tasks.ts';
-
-/** Kinds of goals whose screens open over the window: bounties, the shop for coins, recruiting. */
-const OPEN_ABOVE = [39, 64, 8];
 
 /** An event that rewards one kind of goal, reached ever more often. */
 export class EventGoals extends WindowComponent<'Com_TimeAct_Goals'> {
@@ -38,7 +33,7 @@ export class EventGoals extends WindowComponent<'Com_TimeAct_Goals'> {
       showGoal(goal, { title, value, max, rewards: row.reward, state }, () => {
         // the row follows the news of the task
         if (state === CLAIMABLE) return SQACTIVITY_TASK_ACTIVITY_AWARD_C.SendInfo(this.activity, row.id);
-        if (!OPEN_ABOVE.includes(row.condition)) sendNotification(NotificationIDs.ID_ClosePanelTimeActivity);
+        // another page closes this window, and a refusal leaves it open
         GoToFinishTask(row.condition);
       });
     });

@@ -3,7 +3,7 @@ import { getItemArrFromCostOrDrop } from '../../../config/parse.ts';
 import { find } from '../../../config/store.ts';
 import { textOf } from '../../../config/texts.ts';
 import { SQACTIVITY_203_INFO_C } from '../../../net/requests/events.ts';
-import { SQSHOP_C } from '../../../net/requests/shop.ts';
+import { SQSHOP_INFO_C } from '../../../net/requests/shop.ts';
 import { waiting } from '../../../net/sender.ts';
 import { itemPicture } from '../../../parts/itemBox.ts';
 import { showItemTips } from '../../../parts/itemTips.ts';
@@ -42,7 +42,7 @@ export class Exchange extends WindowComponent<'Com_TimeAct_Exchange'> {
     fillRewards(ui.m_list_exchange, [...OFFERS, ...prize]);
     for (const box of ui.m_list_exchange.rows) box.lab_count.textContent = '';
 
-    const [owned, currency] = (round && getLimitTimeExchangeCurrencyById(round.id)) ?? [0, 0];
+    const [owned, currency] = (round && getLimitTimeExchangeCurrencyById(round.id)) ?? ['', 0];
     ui.m_icon_currency.url = itemPicture(currency);
     ui.m_lab_currency.textContent = find('item', currency)?.name ?? '';
     ui.m_lab_exchange_count.textContent = String(owned);
@@ -52,7 +52,7 @@ export class Exchange extends WindowComponent<'Com_TimeAct_Exchange'> {
     showDot(ui.m_btn_shop, isLit([RedType.RED_ACTIVITY_203]));
     ui.m_btn_shop.onclick = () => {
       sendNotification(screenNotes.PanelShopMainMediator.GETINIT, 1);
-      waiting(SQSHOP_C).SendInfo(1, Shops.EXCHANGE);
+      waiting(SQSHOP_INFO_C).SendInfo(Shops.EXCHANGE);
     };
   }
 }

@@ -35,8 +35,7 @@ export class LightChase extends WindowComponent<'Com_TimeAct_Turn'> {
   draw(): void {
     const { ui } = this;
     const { lightChase } = MainPlayerData;
-    // the light may stop while another page shows
-    ui.el.style.visibility = lightChase ? '' : 'hidden';
+    ui.el.toggleAttribute('data-untold', !lightChase);
     if (!lightChase) return;
     showTimeLeft(ui.m_lab_time, LIGHT);
     ui.m_list_cells.fill(lightCells(), (cell, { reward, isGone }) => {
@@ -50,7 +49,7 @@ export class LightChase extends WindowComponent<'Com_TimeAct_Turn'> {
     this.drawButtons();
   }
 
-  /** What the server has drawn: the light runs to one piece, several show at once. */
+  /** What the server has drawn: the light runs to one piece, several show at once, as for a player who has left. */
   take({ goodsId: drawn }: HPActivity403DrawRet): void {
     this.finish?.();
     const cells = lightCells();
@@ -63,8 +62,9 @@ export class LightChase extends WindowComponent<'Com_TimeAct_Turn'> {
       sendNotification(NotificationIDs.ID_OpenPanelGetRewards, rewards);
       SQACTIVITY_403_DRAW_INFO.SendInfo();
     };
-    if (this.ui.m_btn_skip.checked || drawn.length > 1 || stop < 0) return show();
-    this.run(stop, show);
+    const { el, m_btn_skip } = this.ui;
+    if (el.hidden || m_btn_skip.checked || drawn.length > 1 || stop < 0) show();
+    else this.run(stop, show);
     this.draw();
   }
 

@@ -28,13 +28,12 @@ export class Wish extends WindowComponent<'Com_TimeAct_Draw'> {
   take({ inDrawIds }: HPGetActivity404DrawRet): void {
     const rewards = inDrawIds.flatMap(id => ConfigProxy.instance.getActivity404DrawById(id)?.awards ?? []);
     sendNotification(NotificationIDs.ID_OpenPanelGetRewards, rewards);
-    SQACTIVITY_404_INFO.SendInfo();
   }
 
   draw(): void {
     const { ui } = this;
     const { wish } = MainPlayerData;
-    ui.visible = !!wish;
+    ui.el.toggleAttribute('data-untold', !wish);
     if (!wish) return;
     const { chooseId, drawNum, diamondDrawNum } = wish;
     const { sure, goldLimit, rewards } = wishRules();
@@ -62,13 +61,18 @@ export class Wish extends WindowComponent<'Com_TimeAct_Draw'> {
     showOwned(ui.m_comp_owned, one[0].itemType, one[0].itemId);
     const isOver = (draws: number) => diamondDrawNum + draws > goldLimit;
     const refuse = () => toast(`${goldName()}招募次数不足`);
+    const recruit = (isTen: number) => () => {
+      SQACTIVITY_404_DRAW.SendInfo(chooseId, isTen);
+      // with the answer the button must know what the next one costs
+      SQACTIVITY_404_INFO.SendInfo();
+    };
     showDraw(ui.m_btn_draw1, isFree ? '免费一次' : '招募一次', isFree ? undefined : payable(one));
     showDraw(ui.m_btn_draw10, '招募十次', ten[0]);
     showDot(ui.m_btn_draw1, isFree);
     if (!isFree && !checkEnough(one[0]) && isOver(1)) ui.m_btn_draw1.onclick = refuse;
-    else ui.m_btn_draw1.onclick = () => SQACTIVITY_404_DRAW.SendInfo(chooseId, 0);
+    else ui.m_btn_draw1.onclick = recruit(0);
     if (isOver(10)) ui.m_btn_draw10.onclick = refuse;
     else if (!checkEnough(ten[0])) ui.m_btn_draw10.onclick = () => void checkEnough(ten[0], true);
-    else ui.m_btn_draw10.onclick = () => SQACTIVITY_404_DRAW.SendInfo(chooseId, 1);
+    else ui.m_btn_draw10.onclick = recruit(1);
   }
 }

@@ -1,13 +1,10 @@
-import { textOf } from '../../../config/texts.ts';
 import { GamePrecedure } from '../../../net/GamePrecedure.ts';
 import { SQACTIVITY_202_REWARD_C, SQACTIVITY202_SIGNIN_INFO_C } from '../../../net/requests/events.ts';
-import { showItemTips } from '../../../parts/itemTips.ts';
 import { showReward } from '../../../parts/rewards.ts';
 import { showDot } from '../../../shell/dots.ts';
-import { toast } from '../../../shell/toast.ts';
 import { WindowComponent } from '../../../shell/WindowComponent.ts';
 import { MainPlayerData } from '../../../state/MainPlayerData.ts';
-import { CLAIMABLE, OPEN } from '../../../state/tasks.ts';
+import { CLAIMABLE } from '../../../state/tasks.ts';
 import { signDays } from '../../../state/welfare.ts';
 
 /** The days of the month, each with a gift for who has come so often. */
@@ -19,16 +16,14 @@ export class SignIn extends WindowComponent<'Com_FuLi_Sign'> {
   draw(): void {
     const today = new Date(GamePrecedure.Instance.GetServerTime() * 1000);
     this.ui.m_list_sign.fill(signDays(MainPlayerData.signIn, today), (cell, { day, reward, state }) => {
-      const [gift] = reward;
-      showReward(cell.m_item, gift);
+      showReward(cell.m_item, reward[0]);
       cell.m_lab_day.textContent = `第${day}天`;
       cell.m_c1.selectedIndex = state;
       showDot(cell, state === CLAIMABLE);
-      if (state === CLAIMABLE) cell.m_item.onclick = () => SQACTIVITY_202_REWARD_C.SendInfo();
-      if (state !== OPEN) return;
+      if (state !== CLAIMABLE) return;
       cell.m_item.onclick = () => {
-        toast(textOf('@NotYetSignDay'));
-        showItemTips(gift.itemType, gift.itemId);
+        SQACTIVITY_202_REWARD_C.SendInfo();
+        this.askServer();
       };
     });
   }

@@ -64,8 +64,7 @@ export class Turntable extends WindowComponent<'Com_FuLi_Turntable'> {
   draw(): void {
     const { ui, type } = this;
     const told = turntable(type);
-    // not hidden: the pointer may come to rest while another page shows
-    ui.el.style.visibility = told ? '' : 'hidden';
+    ui.el.toggleAttribute('data-untold', !told);
     if (!told) return;
     ui.m_cType.selectedIndex = type === ADVANCED ? 1 : 0;
     for (const [button, own] of [
@@ -84,8 +83,9 @@ export class Turntable extends WindowComponent<'Com_FuLi_Turntable'> {
     this.drawButtons(!told.freeRefresh);
   }
 
-  /** What the server has drawn: one piece is rolled to, ten show at once. */
+  /** What the server has drawn: one piece is rolled to, ten show at once, as for a player who has left. */
   take(goods: number[]): void {
+    const { el } = this.ui;
     this.finish?.();
     const rows = goods.flatMap(id => find('activity201', id) ?? []);
     const type = rows[0]?.type ?? this.type;
@@ -95,10 +95,13 @@ export class Turntable extends WindowComponent<'Com_FuLi_Turntable'> {
       // he may have logged out meanwhile
       if (!turntable(type)) return;
       const rewards = mergeItems(rows.flatMap(({ items }) => items));
-      sendNotification(NotificationIDs.ID_OpenPanelFuLiRewards, { type, amount: goods.length, rewards });
+      const result = { type, amount: goods.length, rewards };
+      // the one offers to draw again
+      if (el.hidden) sendNotification(NotificationIDs.ID_OpenPanelGetRewards, rewards);
+      else sendNotification(NotificationIDs.ID_OpenPanelFuLiRewards, result);
       SQACTIVITY_201_INFO_C.SendInfo(type);
     };
-    if (goods.length > 1 || place < 0) return show();
+    if (el.hidden || goods.length > 1 || place < 0) return show();
     const angles = roll(this.angle, place, 5 + Math.round(Math.random()));
     const stop = clock.onFrame(() => {
       const { value, done } = angles.next();

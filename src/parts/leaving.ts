@@ -1,0 +1,20 @@
+import { underWay } from '../shell/underWay.ts';
+
+/** players, by their ids */
+const leaving = new Set<number>();
+
+/** Whether the player has just taken somebody off a list. */
+export const isLeaving = (id: number): boolean => leaving.has(id);
+
+/**
+ * For a request that takes somebody off a list: he leaves with the tap and not with its answer, or another would come to
+ * lie under an impatient finger at any moment. Until the server has answered, no older list brings him back.
+ */
+export function takeOff(id: number, redraw: () => void): void {
+  leaving.add(id);
+  redraw();
+  underWay.whenAnswered(() => {
+    leaving.delete(id);
+    redraw();
+  });
+}

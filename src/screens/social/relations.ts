@@ -1,0 +1,52 @@
+/** How the player ends what is between him and others. Each of it takes somebody off one of the friends' lists. */
+import { plain } from '../../config/format.ts';
+import { SQFRIEND_ADD_C, SQFRIEND_BLACK_C, SQFRIEND_DELETE_C } from '../../net/requests/social.ts';
+import { takeOff } from '../../parts/leaving.ts';
+import { showDoubleInfoConfirm } from '../../shell/confirms.ts';
+import { sendNotification } from '../../shell/myFacade.ts';
+import { screenNotes } from '../../shell/screenNotes.ts';
+
+export const ACCEPT = 1;
+export const REFUSE = 2;
+/** What `SQFRIEND_BLACK_C` does with a player. */
+const ADD = 1;
+const REMOVE = 2;
+
+const { REFRESHLIST } = screenNotes.PanelFriendMainMediator;
+
+const redraw = () => sendNotification(REFRESHLIST);
+
+export function answerApplicant(id: number, answer: number): void {
+  SQFRIEND_ADD_C.SendInfo(id, answer);
+  takeOff(id, redraw);
+}
+
+/** Takes somebody off the blacklist. */
+export function forgive(id: number): void {
+  SQFRIEND_BLACK_C.SendInfo(id, REMOVE);
+  takeOff(id, redraw);
+}
+
+export function deleteFriend(id: number): void {
+  SQFRIEND_DELETE_C.SendInfo(id);
+  takeOff(id, redraw);
+}
+
+function ask(question: string, ...deeds: (() => void)[]): void {
+  showDoubleInfoConfirm(question, undefined, undefined, undefined, () => {
+    for (const deed of deeds) deed();
+  });
+}
+
+/** Deletes a friend if the player is sure; then `done`. */
+export function part(id: number, name: string, done = () => {}): void {
+  ask(`确定要与${plain(name)}解除好友关系吗？`, () => deleteFriend(id), done);
+}
+
+export function blacklist(id: number, name: string, done = () => {}): void {
+  const add = () => {
+    SQFRIEND_BLACK_C.SendInfo(id, ADD);
+    takeOff(id, redraw);
+  };
+  ask(`确定要拉黑${plain(name)}吗？\n好友关系和私聊记录会一并清除`, add, done);
+}
