@@ -31,7 +31,9 @@ export function showBuffs(card: FightCard, buffs: PlayerInfo['buffArr'], slots =
 
 /** Points at the icon of a buff; answers whether it has one. */
 export function lightBuff(card: FightCard, { showId }: RowOf<'buffs'>): boolean {
-  const row = card.m_buffs.rows.find(({ data }) => (data as Partial<BuffGroup> | undefined)?.buff?.showId === showId);
+  const row = card.m_buffs.rows.find(
+    ({ data }) => (data as Partial<BuffGroup> | undefined)?.buff?.showId === showId,
+  );
   row?.lit.play();
   return row !== undefined;
 }
