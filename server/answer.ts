@@ -2,6 +2,7 @@ import { HPErrorCodeSchema } from '../generated/protocol/SysProtocol_pb.ts';
 import { code } from '../src/net/code.ts';
 import { decode } from '../src/net/frame.ts';
 import { handlers, names } from './features.ts';
+import { greetDay } from './news.ts';
 import { errorNumber, Refusal } from './refusal.ts';
 import { Session, sessions } from './session.ts';
 
@@ -10,6 +11,7 @@ function repliesTo(session: Session, opcode: number, body: Uint8Array): Uint8Arr
     Session.refusing = false;
     throw new Refusal('failed');
   }
+  if (session.player) greetDay(session.player);
   const handler = handlers.get(opcode);
   if (!handler) console.log(`no answer to ${names[opcode] ?? opcode}: no rule in server/features/ has it`);
   return [handler?.(session, body) ?? []].flat();

@@ -71,8 +71,8 @@ export function needUnlocked({ info }: Player, feature: Unlocked): void {
 }
 
 /**
- * What a player's request does, once he has come in. It changes him, or others (`everybody()`), and that is all: their
- * clients are told of every change by themselves.
+ * What a player's request does, once he has come in; the schema of one without a body is `EmptySchema`. It changes him,
+ * or others (`everybody()`), and that is all: their clients are told of every change by themselves.
  */
 export function rule<M extends DescMessage>(
   opcode: number,

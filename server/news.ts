@@ -43,13 +43,17 @@ const events = later(player => {
 /** What a client knows of its player; nothing before the login. */
 export type Known = Map<Sync, Told>;
 
+/** Begins the day for a player, once: before anything that he does in it. */
+export function greetDay(player: Player): void {
+  const last = player.day;
+  if (last === today()) return;
+  player.day = today();
+  for (const feature of features) feature.newDay?.(player, weekOf(last) !== weekOf(player.day));
+}
+
 /** The frames that a client must have: everything if it knows nothing yet, otherwise what has changed. */
 export function news(player: Player, known: Known): Uint8Array[] {
-  const last = player.day;
-  player.day = today();
-  if (last !== player.day) {
-    for (const feature of features) feature.newDay?.(player, weekOf(last) !== weekOf(player.day));
-  }
+  greetDay(player);
   for (const feature of features) feature.settle?.(player);
   const isLogin = !known.size;
   return [spending, ...features.flatMap(({ news = [] }) => news), dots, events].flatMap(sync => {

@@ -37,7 +37,11 @@ test('on a slow line is done once what a player taps for again and again', async
       if (await cross.isVisible()) await cross.click({ timeout: 1000 });
       await page.click(pageOf('主城'), { timeout: 1000 });
     }, 60_000);
-    for (const step of way) await page.locator(step).filter({ visible: true }).first().click();
+    for (const step of way) {
+      await page.locator(step).filter({ visible: true }).first().click();
+      // so soon no player knows what has opened under his finger, and the game waits for him
+      await page.waitForTimeout(600);
+    }
     const button = page.locator(`text=${words}`).filter({ visible: true }).last();
     await button.waitFor();
     orders.slow(60_000);

@@ -56,9 +56,10 @@ test('two players meet in the chat, become friends, send gifts and write to each
 
   // what is written to one who is away waits for him
   await other.click('.Com_Friend_Win_Main .tabs >> text=好友');
+  // before he is away: then he stands at the end of the list, out of view
+  await one.locator('.Com_Friend_Row', { hasText: zhangfei.player.info.name }).locator('text=私聊').click();
   for (const connection of connectionsOf('zhangfeidemo')) connection.cut();
   await other.locator('button:text-is("确定")').waitFor();
-  await one.locator('.Com_Friend_Row', { hasText: zhangfei.player.info.name }).locator('text=私聊').click();
   await say(one, '三弟，速归');
   await other.click('button:text-is("确定")');
   await other.locator('.wait-panel').waitFor({ state: 'detached' });

@@ -22,8 +22,14 @@ export interface Step {
 
 const protocol: Step = {
   name: 'protocol',
-  inputs: ['src/protocol/*.proto', 'buf.gen.yaml'],
-  run: () => void execSync('npx buf generate', { stdio: 'inherit' }),
+  inputs: ['src/protocol/*.proto', 'buf.gen.yaml', 'tools/generate.ts'],
+  run() {
+    execSync('npx buf generate', { stdio: 'inherit' });
+    // as the code of an enumeration they would be twice as long
+    const opcodes = readFileSync('src/protocol/HP.proto', 'utf8').matchAll(/(\w+) = (\d+);/g);
+    const named = Object.fromEntries([...opcodes].map(([, name, value]) => [name, Number(value)]));
+    writeFileSync('generated/opcodes.json', JSON.stringify(named, null, 2));
+  },
 };
 
 /** What is kept ready joins the rest, so that one folder is the site. */

@@ -199,11 +199,15 @@ export function site(): Plugin {
       handler: (css, file) => ({ code: lower(css, file), map: null }),
     },
     configureServer(server) {
-      server.watcher.add(['resource', 'data']);
+      const sources = ['resource', 'data', 'src/protocol'];
+      // a mistake in one of them must not end the server
+      const renew = () => generate().catch(error => console.error(error.message));
+      // a change may have ended the server before it had made all that follows from it
+      if (server.config.server.watch !== null) renew();
+      server.watcher.add(sources);
       server.watcher.on('all', async (_, file) => {
-        if (['resource', 'data'].every(folder => relative(folder, file).startsWith('..'))) return;
-        // a layout's types and the fonts' characters follow from it; a mistake in it must not end the server
-        await generate().catch(error => console.error(error.message));
+        if (sources.every(folder => relative(folder, file).startsWith('..'))) return;
+        await renew();
         server.ws.send({ type: 'full-reload' });
       });
       server.middlewares.use((request, response, next) => {

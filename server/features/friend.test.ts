@@ -43,7 +43,6 @@ test('two become friends once one accepts, and each gift of a day counts once', 
   );
   await login('1_guanyu');
   skip(untilTomorrow());
-  await settled();
   expect(await answer(ask.SQFRIEND_SEND_GIFT_ALL_C.SendInfo)).toBeUndefined();
 });
 
