@@ -2,7 +2,7 @@
  * Pictures of a layout package are shapes, which the browser lays out and paints wherever they show. In a long list
  * that is dear: there they show as stills, each drawn once.
  */
-import { whenIdle } from '../idle.ts';
+import { whenStill } from '../idle.ts';
 
 const SIZE = 160;
 const PARTS = /(?:href="#|url\(["']?#)([^"')]+)/g;
@@ -54,7 +54,7 @@ export function stillOf(id: string): string {
   if (still !== undefined) return still;
   stills.set(id, '');
   turn = turn
-    .then(() => new Promise<void>(resolve => whenIdle(resolve)))
+    .then(() => new Promise<void>(whenStill))
     .then(() => draw(id))
     .catch(() => {});
   return '';

@@ -9,20 +9,31 @@ import { endScenes, play, type Scene, wait } from './scenes.ts';
 import { clearViews, giveBack, take } from './views.ts';
 
 const BUFF_SLOTS = 6;
+/** So many find room to be larger. */
+const FEW = 4;
+/** a place that stays empty */
+const HIDDEN: Partial<BuffGroup> = { buff: undefined, count: 0 };
 
 /** Icons of the buffs that a fighter has; those of one kind together. */
 export function showBuffs(card: FightCard, buffs: PlayerInfo['buffArr'], slots = BUFF_SLOTS): void {
-  card.m_buffs.fill(buffGroups(buffs, slots), (row, group?: BuffGroup) => {
-    row.el.style.visibility = group ? '' : 'hidden';
-    row.el.toggleAttribute('data-bad', group?.buff.bad === 1);
-    row.m_icon.textContent = group?.buff.icon ?? '';
-    row.m_count.textContent = group && group.count > 1 ? String(group.count) : '';
+  const groups = buffGroups(buffs, slots).map(group => group ?? HIDDEN);
+  // for styles: by `:has`, each change of a buff would have the whole card styled anew
+  card.el.dataset.buffs = groups.length > FEW ? 'many' : groups.length ? 'few' : 'none';
+  // every action tells of them, and few change them
+  card.m_buffs.fillChanged(groups, (row, { buff, count = 0 }) => {
+    row.lit.stop();
+    row.el.style.visibility = buff ? '' : 'hidden';
+    row.el.toggleAttribute('data-bad', buff?.bad === 1);
+    row.m_icon.textContent = buff?.icon ?? '';
+    row.m_count.textContent = count > 1 ? String(count) : '';
   });
 }
 
 /** Points at the icon of a buff; answers whether it has one. */
 export function lightBuff(card: FightCard, { showId }: RowOf<'buffs'>): boolean {
-  const row = card.m_buffs.rows.find(({ data }) => (data as BuffGroup | undefined)?.buff.showId === showId);
+  const row = card.m_buffs.rows.find(
+    ({ data }) => (data as Partial<BuffGroup> | undefined)?.buff?.showId === showId,
+  );
   row?.lit.play();
   return row !== undefined;
 }
