@@ -1,5 +1,7 @@
 /** For each test file: what is waited for is seen at once, and may take its time, since a busy machine is no fault … */
 import { afterAll, vi } from 'vitest';
+// as on the page: screens are tested in older browsers, too
+import '../src/platform/arrays.ts';
 
 const PATIENCE = { timeout: 20_000, interval: 2 };
 const { waitFor, waitUntil } = vi;

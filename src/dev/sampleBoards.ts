@@ -498,7 +498,7 @@ export const boards: Record<string, () => Promise<void>> = {
   ),
   common_bars: board(
     `<template id="Board_Bars"><section class="full">
-      <ui-pic name="city" style="position: absolute; inset: 0; width: auto; height: auto"></ui-pic>
+      <ui-pic name="city" class="scene"></ui-pic>
       <div name="top" data-com="Com_Comp_User_Info_Bar"></div>
       <div name="activities" data-com="Com_Comp_User_Activity_Bar"></div>
       <div name="chat" data-com="Com_Com_btn_LiaoTian" style="top: 900px"></div>

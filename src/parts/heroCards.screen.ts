@@ -19,7 +19,8 @@ test('a frame shows each hero anew: his grade, his own or a lent level, the mark
     const pictures = [m_BG, m_zhongzu_2, m_zhiye_2, face].map(({ url }) =>
       url.replace(/ui:..Res_Common.|[?]v=.*/, ''),
     );
-    const colors = [m_name.style.color, m_name.style.webkitTextStrokeColor, m_lv.style.color];
+    const edge = getComputedStyle(m_name).webkitTextStrokeColor;
+    const colors = [m_name.style.color, edge, m_lv.style.color];
     const mark = frame.el.querySelector<HTMLElement>('.mark')!.offsetParent ? '阵' : '';
     const texts = [m_name, m_star.m_lab_star, m_lv].map(el => el.textContent);
     return [pictures.join(' '), colors.join(' '), [...texts, mark].join(' ')];

@@ -60,7 +60,7 @@ export function SetHeroNameColor(field: RichText, name: string, quality: number)
   const { fill, edge } = NAMES[grade(quality)];
   field.textContent = name;
   field.style.color = `#${fill}`;
-  field.style.webkitTextStrokeColor = edge;
+  field.style.setProperty('--edge', edge);
 }
 
 /** Shows a hero, the player's or any other, in the common frame; `inLineUp` marks him. */

@@ -99,7 +99,7 @@ test('a battle that goes on unseen stands, when it shows again, as it is then', 
   expect(field()).toEqual(['张飞 Lv.80 50', '曹操 Lv.340 100']);
   expect(cards[14]).toMatchObject({ x: 375, y: 152 });
   expect(
-    cards[0].m_buffs.rows.map(({ el }) => el.checkVisibility({ visibilityProperty: true }) && el.textContent),
+    cards[0].m_buffs.rows.map(({ el }) => getComputedStyle(el).visibility === 'visible' && el.textContent),
   ).toEqual(['火2', false, '盾']);
   expect(cards[9].m_charge.value).toBeCloseTo(66.7, 1);
   expect([log(), ui.m_banner.hidden]).toEqual([['张飞怒吼'], true]);

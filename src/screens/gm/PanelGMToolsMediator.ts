@@ -1,4 +1,5 @@
 import { SQHPSendChat } from '../../net/requests/social.ts';
+import { onEnter } from '../../platform/ui/enter.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
@@ -35,7 +36,9 @@ export class PanelGMToolsMediator extends BaseMediator<'GMTools_Win_Main'> {
     btn_rune.onclick = () => {
       input_code.value = 's_add_70000_{id}_{count}';
     };
-    btn_send.onclick = () => SQHPSendChat.SendInfo(input_code.value, GlobalVas.chatType.CHAT_WORLD);
+    const send = () => SQHPSendChat.SendInfo(input_code.value, GlobalVas.chatType.CHAT_WORLD);
+    btn_send.onclick = send;
+    onEnter(input_code, send);
   }
 
   private search(): void {

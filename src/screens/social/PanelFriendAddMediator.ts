@@ -11,6 +11,7 @@ import { SQFRIEND_APPLY_C, SQRECOMMEND_FRIEND_LIST_C } from '../../net/requests/
 import { waiting } from '../../net/sender.ts';
 import type { UserEntry } from '../../parts/users.ts';
 import { knownUser } from '../../parts/users.ts';
+import { onEnter } from '../../platform/ui/enter.ts';
 import { askFor } from '../../shell/askFor.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { showDoubleInfoConfirm, showSingleInfoConfirm } from '../../shell/confirms.ts';
@@ -99,6 +100,7 @@ export class PanelFriendAddMediator extends BaseMediator<'Com_Friend_Win_Add_Fri
       waiting(SQRECOMMEND_FRIEND_LIST_C).SendInfo();
     };
     ui.m_btn_find.onclick = () => this.find(ui.m_input.value);
+    onEnter(ui.m_input, () => this.find(ui.m_input.value));
     ui.m_btn_addall.onclick = () => {
       for (const stranger of this.shown) this.apply(stranger);
     };

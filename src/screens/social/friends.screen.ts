@@ -151,7 +151,8 @@ test('strangers are asked once each; one who is looked for takes their place, al
   expect(list.count).toBe(2);
 
   MainPlayerData.BlackList = [person(8)];
-  find('翼德');
+  m_input.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter' }));
+  expect(last()).toEqual(['SEARCH_PLAYER_INFO_C', { PlayerName: '翼德' }]);
   const PlayerInfo = { PlayerId: 8, PlayerInfo: { name: '翼德' } };
   await tell(screen, strangers.SEEOTHERPLAYERINFO, create(HPSeeOtherPlayerInfoRetSchema, { PlayerInfo }));
   expect(names(list)).toEqual(['翼德']);
