@@ -18,13 +18,14 @@ const exact = (ms: number) => Math.round(ms * 64) / 64;
 
 export class Clock {
   paused = false;
+  /** moved by a test */
+  byHand = false;
   private readonly handlers = new Set<FrameHandler>();
   private once = new Set<() => void>();
   /** those of `handlers` that move something */
   private readonly moving = new Set<FrameHandler>();
   private stepTime = 0;
   private next = 0;
-  private byHand = false;
   private start = 0;
   private resting = false;
   /** ends the rest */

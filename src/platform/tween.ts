@@ -1,6 +1,6 @@
 import { clock } from './clock.ts';
 
-type Ease = (k: number) => number;
+export type Ease = (k: number) => number;
 
 const BACK = 1.70158;
 const mirrored =

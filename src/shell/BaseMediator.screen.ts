@@ -212,6 +212,18 @@ test("a layout's frame says that a tap beside the window leaves it open; its but
   trial.ui.maskClose = true;
 });
 
+test('closed while it opens, a window shrinks from where it is', () => {
+  trial.open('x');
+  clock.step(260);
+  const width = () => trial.ui.el.getBoundingClientRect().width;
+  const before = width();
+  expect(before).toBeLessThan(0.9 * trial.ui.width * stage.scale);
+  trial.Show(false);
+  expect(width()).toBeCloseTo(before, -1);
+  clock.step(450);
+  expect(width()).toBeLessThan(before / 3);
+});
+
 test('opened again while it closes, a window stays', () => {
   trial.open('x');
   clock.step(600);

@@ -1,6 +1,7 @@
 import { ConfigProxy } from '../config/ConfigProxy.ts';
-import { ease, stopTweens, tween } from '../platform/tween.ts';
+import { type Ease, ease } from '../platform/tween.ts';
 import { Component, cloneLayout, type LayoutName } from '../platform/ui/component.ts';
+import { Glide, type Place } from '../platform/ui/glide.ts';
 import type { Layouts } from '../platform/ui/layouts.ts';
 import { uiRoot } from '../platform/ui/root.ts';
 import { GuidLeaderManager } from './GuidLeaderManager.ts';
@@ -10,13 +11,13 @@ import { WindowType } from './WindowType.ts';
 import { addWindowEx, removeWindowEx } from './windows.ts';
 
 /** Where a window's styles put it. */
-const HOME = { x: 0, y: 0, scale: 1, alpha: 1 };
+const HOME: Place = { x: 0, y: 0, scale: 1, alpha: 1 };
 
 /** A movement between its place and somewhere else. */
 interface Move {
-  away(): Partial<typeof HOME>;
+  away(): Partial<Place>;
   ms: number;
-  ease: (k: number) => number;
+  ease: Ease;
 }
 
 const move = (away: Move['away'], ms = 500, easing = ease.backInOut): Move => ({ away, ms, ease: easing });
@@ -62,11 +63,12 @@ export class WindowEX extends Component {
   maskClose = true;
   /** a battle result: its mask shows the result picture too */
   isFightOverSL = false;
+  private readonly glide = new Glide(this);
 
   doPanelShowAnimation(done?: () => void): void {
     if (!this.onStage) this.turnsOver();
     // a close that still runs must not take the window away again
-    stopTweens(this);
+    this.glide.stop();
     if (this.el.inert) this.hideWindowFunc();
     if (this.WinType === WindowType.CenterScreenWindow && this.name) {
       MaskBG.getInstance(this.name, this.isFightOverSL);
@@ -81,15 +83,15 @@ export class WindowEX extends Component {
       this.doGuide();
     };
     Object.assign(this, HOME);
-    const from = OPEN[this.winOpenType];
-    if (!from) return finish();
-    Object.assign(this, from.away());
-    tween<typeof HOME>(this, HOME, { ms: from.ms, ease: from.ease, done: finish });
+    const move = OPEN[this.winOpenType];
+    if (!move) return finish();
+    this.glide.go({ ...move, from: { ...HOME, ...move.away() }, to: HOME }, finish);
   }
 
   doPanelHideAnimation(done?: () => void): void {
     this.turnsOver();
-    stopTweens(this);
+    const from = this.glide.place;
+    this.glide.stop();
     if (this.name) removeWindowEx(this.name);
     // a second tap on a button that closes the window must not act twice
     this.el.inert = true;
@@ -97,9 +99,9 @@ export class WindowEX extends Component {
       this.hideWindowFunc();
       done?.();
     };
-    const to = CLOSE[this.winCloseType];
-    if (!to) return finish();
-    tween<typeof HOME>(this, to.away(), { ms: to.ms, ease: to.ease, done: finish });
+    const move = CLOSE[this.winCloseType];
+    if (!move) return finish();
+    this.glide.go({ ...move, from, to: { ...from, ...move.away() } }, finish);
   }
 
   /** Something else lies under the player's finger: in a window that opens, or behind one that closes. */
