@@ -21,6 +21,23 @@ export function fillRewards(list: RewardList, rewards: readonly ItemEntry[], cla
   list.fill(rewards, (box, reward) => showReward(box, reward, claimed));
 }
 
+const COLUMNS = 6;
+const LINE = 122;
+const EMPTY = 112;
+/** more lines scroll */
+const LINES = 6;
+
+/** Makes a list as high as what it shows. Answers that: not all that could be won comes. */
+export function pileRewards(list: RewardList, rewards: readonly ItemEntry[]): ItemEntry[] {
+  const shown = rewards.filter(({ itemCount }) => itemCount > 0);
+  const lines = Math.ceil(shown.length / COLUMNS);
+  list.el.style.height = `${LINE * Math.min(lines, LINES) || EMPTY}px`;
+  // a swipe may begin between the icons, where a tap may close the window
+  list.el.style.pointerEvents = lines > LINES ? 'auto' : '';
+  fillRewards(list, shown);
+  return shown;
+}
+
 const WAIT = 250;
 const GAP = 40;
 /** a long list must not keep the player waiting */
