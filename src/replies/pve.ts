@@ -14,7 +14,7 @@ import * as Voyage from '../../generated/protocol/Voyage_pb.ts';
 import { FightDataManager } from '../battle/replay/FightDataManager.ts';
 import { ConfigProxy } from '../config/ConfigProxy.ts';
 import { code } from '../net/code.ts';
-import { SQTASK_VOYAGE_LIST_FINISH_C, SQTASK_VOYAGE_LIST_READY_C, SQTASK_VOYAGE_LIST_START_C } from '../net/requests/pve.ts';
+import { SQTASK_VOYAGE_LIST_READY_C } from '../net/requests/pve.ts';
 import { GlobalVas } from '../shell/GlobalVas.ts';
 import { sendNotification } from '../shell/myFacade.ts';
 import { NotificationIDs } from '../shell/NotificationIDs.ts';
@@ -118,13 +118,7 @@ export const pve: Reply[] = [
   on(code.TASK_VOYAGE_REFRESH_PROP_S, Voyage.OperateRetSchema, request(SQTASK_VOYAGE_LIST_READY_C)),
   on(code.TASK_VOYAGE_REFRESH_DIAMONDS_S, Voyage.OperateRetSchema, request(SQTASK_VOYAGE_LIST_READY_C)),
   on(code.TASK_VOYAGE_DISPATCH_S, Voyage.GetRewardByIDSchema, tell(PanelExPeditionMediator.DESPATCHCOMPLETE)),
-  on(
-    code.TASK_VOYAGE_FINISH_NOTICE_S,
-    Voyage.GetAllRewardRetSchema,
-    request(SQTASK_VOYAGE_LIST_START_C),
-    request(SQTASK_VOYAGE_LIST_FINISH_C),
-    tell(PanelExPeditionMediator.VOYAGEFINISHNOTICE),
-  ),
+  on(code.TASK_VOYAGE_FINISH_NOTICE_S, Voyage.GetAllRewardRetSchema, tell(PanelExPeditionMediator.VOYAGEFINISHNOTICE)),
 
   // The battlefield
   on(

@@ -107,6 +107,8 @@ export class PanelPvpFightMediator extends TabbedMediator<'Com_pvpfight_win'> {
       this.chosen = MainPlayerData.ArenaDefender[2];
       this.challenge();
     },
+    // only a quick battle leaves the window open
+    [CHALLENGEDEFENDERRESULT]: askForArena,
     // how many likes everyone has now
     [IDs.ID_GetWorShipRewardRet]: () => this.tabs.index === RANKING && SQARENA_RANKING_LIST_C.SendInfo(),
     [IDs.ID_UpdateYanWuChangArena]: () => this.challenges.endCooldown(),
