@@ -37,7 +37,7 @@ import type { Player } from '../player.ts';
 import { powerOfHero } from '../power.ts';
 import { reward, times } from '../purse.ts';
 import { Refusal } from '../refusal.ts';
-import { isResident } from '../residents.ts';
+import { isResident, residents, train } from '../residents.ts';
 import { dayOf } from './activity.ts';
 import { type Guild, guildOf, membersOf } from './guild/guilds.ts';
 import { leagueTable } from './guild/leagueTable.ts';
@@ -167,6 +167,8 @@ function hasPrize({ info }: Player, type: number): boolean {
 
 /** The rankings of the server, and its prizes for whatever somebody is the first to reach. */
 export default {
+  newDay: () => residents().forEach(train),
+
   dots: Object.fromEntries(
     rankingsWithFirsts.map(type => [firstsRed(type)!, (player: Player) => hasPrize(player, type)]),
   ),
