@@ -69,10 +69,11 @@ export function inhabit(): void {
   for (const player of residents()) for (const feature of features) feature.settle?.(player);
 }
 
-/** Each day one of his heroes gains a level or, where he can't have more, a star. */
-export function train(player: Player): void {
+/** Begins the day for a resident. One of his heroes gains a level or, where he can't have more, a star. */
+export function greetResident(player: Player): void {
   if (player.day === today()) return;
   player.day = today();
+  player.giftsSent.clear();
   const heroes = Object.values(player.heroes).slice(-TEAM);
   const hero = heroes[player.day % TEAM];
   const { star, nextId } = find('cardStar', hero.StarDefId)!;

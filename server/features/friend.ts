@@ -22,7 +22,6 @@ import { everybody, playerWith } from '../accounts.ts';
 import { type Feature, rule } from '../feature.ts';
 import { frame } from '../frame.ts';
 import { pick } from '../luck.ts';
-import { today } from '../now.ts';
 import type { Player } from '../player.ts';
 import { Refusal } from '../refusal.ts';
 import { isOnline, isResident, residents, soon } from '../residents.ts';
@@ -102,19 +101,11 @@ function apply(player: Player, other: Player): void {
   });
 }
 
-/** Nobody else looks after a resident's days. */
-function beginDay(resident: Player): void {
-  if (resident.day === today()) return;
-  resident.day = today();
-  resident.giftsSent.clear();
-}
-
 function sendGift(player: Player, other: Player): void {
   player.giftsSent.add(idOf(other));
   other.giftsWaiting.add(idOf(player));
   did(player, Goal.GIVE_FRIEND);
   if (!isResident(other) || isResident(player)) return;
-  beginDay(other);
   if (!other.giftsSent.has(idOf(player))) soon(() => sendGift(other, player));
 }
 
