@@ -126,18 +126,18 @@ export class GuildDungeon extends WindowComponent<'Com_guildfuben'> {
 
   private drawAttempts(): void {
     const { ui } = this;
-    const { free, buyable, price, isOver } = attempts();
-    ui.m_free.textContent = `免费次数:${Math.max(0, free)}`;
-    ui.m_buyable.textContent = `可购买次数:${Math.max(0, buyable)}`;
-    ui.m_price.selectedIndex = price && !isOver ? 1 : 0;
+    const { free, toBuy, price } = attempts();
+    ui.m_free.textContent = `免费次数:${free}`;
+    ui.m_buyable.textContent = `可购买次数:${toBuy}`;
+    ui.m_price.selectedIndex = price && toBuy ? 1 : 0;
     for (const cost of [ui.m_cost_fight, ui.m_cost_mop]) if (price) setCostItemInfo(cost, price);
     showDot(ui.m_btn_fight, !price);
     showDot(ui.m_btn_mop, !price && !ui.m_btn_mop.disabled);
   }
 
   private begin(act: () => void): void {
-    const { isOver, price } = attempts();
-    if (isOver) toast(`今日${guildText()}副本次数已用完！`);
+    const { free, toBuy, price } = attempts();
+    if (!free && !toBuy) toast(`今日${guildText()}副本次数已用完！`);
     else if (price && !checkEnough(price)) lacks(price);
     else act();
   }
