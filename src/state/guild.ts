@@ -5,7 +5,7 @@ import { textOf } from '../config/texts.ts';
 import { NumDataType } from '../shell/GlobalVas.ts';
 import { canPay } from './items.ts';
 import { MainPlayerData } from './MainPlayerData.ts';
-import { CLAIMABLE, CLAIMED, OPEN, type State } from './tasks.ts';
+import { awardBoxes } from './tasks.ts';
 import { leftToday, RIGHTS } from './today.ts';
 
 /** A member's `pos` */
@@ -43,12 +43,8 @@ const DONATION_BOXES = 7;
 
 /** The boxes that open with what the guild has donated today. */
 export function donationBoxes() {
-  const taken = MainPlayerData.NewGuildPlayerInfo?.getGuildAwardId ?? [];
-  const given = MainPlayerData.NewGuildInfo?.dayExp ?? 0;
-  return config.getAwardBaseDataByType(DONATION_BOXES).map(({ id, params: points, awards }) => {
-    const state: State = taken.includes(id) ? CLAIMED : given >= points ? CLAIMABLE : OPEN;
-    return { id, points, awards, state };
-  });
+  const { NewGuildInfo: guild, NewGuildPlayerInfo: member } = MainPlayerData;
+  return awardBoxes(DONATION_BOXES, guild?.dayExp ?? 0, member?.getGuildAwardId ?? []);
 }
 
 /** Whether the player has been active enough for the next level. */
