@@ -63,7 +63,7 @@ import { MILESTONE } from './milestones.ts';
 import type { PlayerInfo as Fighter } from './PlayerInfo.ts';
 import { parseJson } from './parseJson.ts';
 
-export interface ServerArea {
+interface ServerArea {
   id: number;
   name: string;
   servers: GameServer[];

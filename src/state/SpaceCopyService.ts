@@ -44,12 +44,12 @@ const MONSTER = 2;
 const POTIONS = [1, 2, 3];
 
 /** A question or a treasure that waits where a monster fell. */
-export interface PendingEvent {
+interface PendingEvent {
   answer?: number;
   treasure?: number;
 }
 
-export interface ItemEvent {
+interface ItemEvent {
   monsterId: number;
   supplyId: number;
   count: number;

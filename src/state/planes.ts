@@ -10,7 +10,7 @@ const DAY = 86_400;
 const HOUR = 3600;
 const LIFE = 202;
 
-export type Boon = RowOf<'planesSkill'>;
+type Boon = RowOf<'planesSkill'>;
 type Fighter = Pick<RowOf<'card'>, 'camp' | 'type'>;
 
 export const layerOf = (step: number): number => Math.floor(step / 1000);

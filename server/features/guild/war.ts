@@ -38,7 +38,7 @@ const IN_BOXES = ['元宝50', '元宝88', '军团贡献300', '高级招募令1',
 const TOUGHER = [0, 100, 250];
 
 /** A member's place in the war of a day. */
-export interface Stronghold {
+interface Stronghold {
   player: Player;
   /** from 1, the strongest first */
   pos: number;

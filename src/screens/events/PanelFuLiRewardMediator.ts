@@ -9,7 +9,7 @@ import { checkEnough } from '../../state/items.ts';
 import { keys } from '../../state/welfare.ts';
 
 /** What a turntable has brought in so many draws. */
-export interface DrawResult {
+interface DrawResult {
   type: number;
   amount: number;
   rewards: ItemEntry[];
