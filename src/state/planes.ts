@@ -2,6 +2,7 @@
  * The rules of 火烧赤壁, for the client and for the practice server: three layers of nine steps, each with one to three
  * cells. A step's id is 1000 × layer + step, a buff's id 10 × family + level.
  */
+import type { PlanesInfo } from '../../generated/protocol/Planes_pb.ts';
 import type { ItemEntry } from '../config/parse.ts';
 import { find, type RowOf } from '../config/store.ts';
 
@@ -92,6 +93,13 @@ export const scaled = (first: ItemEntry[], second: ItemEntry[], rate: number): I
   ...first,
   ...second.map(item => ({ ...item, itemCount: (item.itemCount * rate) / 1000 })),
 ];
+
+/** The last step, before which there are no buffs to choose. */
+const LAST = 3009;
+
+/** Whether the player may choose one of three buffs before he goes on. */
+export const canChooseBoon = ({ randSkillIds, ingPlanesId }: PlanesInfo): boolean =>
+  randSkillIds.length > 0 && find('planesBase', ingPlanesId)?.nextId !== LAST;
 
 /** Nothing lies ahead: only the chest at the end. */
 export const isComplete = (step: number): boolean => find('planesBase', step)?.nextId === 0;
