@@ -1,7 +1,7 @@
 /** Counts what a player does so many times a day: `RIGHTS` of the client tells how many are free, and what others cost. */
 import { create } from '@bufbuild/protobuf';
 import { NumDataSchema } from '../generated/protocol/Player_pb.ts';
-import { find } from '../src/config/store.ts';
+import { vipPrice } from '../src/state/items.ts';
 import { privileges } from './features/info.ts';
 import type { Player } from './player.ts';
 import { pay } from './purse.ts';
@@ -30,8 +30,7 @@ export function useToday(player: Player, type: number, [freeRight, buyRight, pri
   const bought = counter(player, type + 1);
   if (used.num >= free) {
     if (bought.num >= buyable) throw new Refusal('noTimesLeft');
-    const prices = find('vipRight', price)!.price;
-    pay(player, [prices[Math.min(bought.num, prices.length - 1)]]);
+    pay(player, [vipPrice(price, bought.num)!]);
   }
   (used.num < free ? used : bought).num++;
 }
