@@ -1,11 +1,9 @@
 import type { ItemEntry } from '../config/parse.ts';
 import { ease, tween } from '../platform/tween.ts';
-import type { Ui } from '../platform/ui/component.ts';
 import type { List } from '../platform/ui/list.ts';
-import { setFrameItemBoxData } from './itemBox.ts';
+import { type ItemBox, setFrameItemBoxData } from './itemBox.ts';
 import { showItemTips } from './itemTips.ts';
 
-type ItemBox = Ui<'Comp_Frame_Item_Box'>;
 type RewardList = List<ItemBox>;
 
 /** Draws an icon; a tap on it says what it is. One that was taken says so. */

@@ -16,6 +16,7 @@ export const LEADER = 3;
 export const BASE = {
   FOUNDATION: 7,
   FOUNDER_VIP: 8,
+  IMPEACHMENT: 9,
   DEPUTY_IMPEACHES: 10,
   MEMBER_IMPEACHES: 11,
   NEW_NAME: 12,
