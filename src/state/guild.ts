@@ -57,6 +57,9 @@ export function canRise(): boolean {
 
 // The dungeon
 
+/** In tenths of a percent: what each payment adds, and where that ends. */
+export const ZEAL = { step: 20, most: 200 };
+
 /** How often the player can still challenge the lord today. */
 export const attempts = () => leftToday(NumDataType.GUILD_FB, RIGHTS.guildDungeon);
 

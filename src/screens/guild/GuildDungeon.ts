@@ -16,7 +16,7 @@ import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { toast } from '../../shell/toast.ts';
 import { WindowComponent } from '../../shell/WindowComponent.ts';
 import { Battle } from '../../state/battleModes.ts';
-import { attempts, BASE, baseItems, guildText } from '../../state/guild.ts';
+import { attempts, BASE, baseItems, guildText, ZEAL } from '../../state/guild.ts';
 import { checkEnough } from '../../state/items.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { ConvertSeconds, getActivityLeftTimeByTimeStamp } from '../../state/time.ts';
@@ -24,8 +24,6 @@ import { lacks } from './GuildDonation.ts';
 
 const PLACES = [0, 1, 2];
 const AWARDS = 2;
-/** in tenths of a percent: what each payment adds, and where that ends */
-const ZEAL = { step: 20, most: 200 };
 
 const { instance: config } = ConfigProxy;
 const percent = (tenths: number) => toFixedStr((tenths / 10).toFixed(1), 1);
