@@ -5,11 +5,11 @@
 import type { PlanesInfo } from '../../generated/protocol/Planes_pb.ts';
 import type { ItemEntry } from '../config/parse.ts';
 import { find, type RowOf } from '../config/store.ts';
+import { Attr } from './attributes.ts';
 
 const STEPS = 9;
 const DAY = 86_400;
 const HOUR = 3600;
-const LIFE = 202;
 
 type Boon = RowOf<'planesSkill'>;
 type Fighter = Pick<RowOf<'card'>, 'camp' | 'type'>;
@@ -83,7 +83,7 @@ export const gainsOf = (boons: readonly Boon[], hero: Fighter) =>
 
 /** A hero's whole life in this run: his own, what the buffs make of it, and what the line-up's artifact adds. */
 export function fullLife(life: number, boons: readonly Boon[], hero: Fighter, artifact = 0): number {
-  const gains = gainsOf(boons, hero).filter(({ attrType }) => attrType === LIFE);
+  const gains = gainsOf(boons, hero).filter(({ attrType }) => attrType === Attr.life);
   const rate = gains.reduce((sum, { attrValue }) => sum + attrValue, 0);
   return (life * (1000 + rate)) / 1000 + artifact;
 }

@@ -13,12 +13,13 @@ import {
 } from '../../../generated/protocol/Guild_pb.ts';
 import type { ItemEntry } from '../../../src/config/parse.ts';
 import { code } from '../../../src/net/code.ts';
+import { Attr } from '../../../src/state/attributes.ts';
 import { LEAGUE_SECONDS, leaguePoints, leagueSecondsLeft } from '../../../src/state/league.ts';
+import { ARTIFACT } from '../../../src/state/lineups.ts';
 import { asc, by, desc } from '../../../src/state/order.ts';
 import type { Team } from '../../battle/Battle.ts';
 import { raise } from '../../battle/entrants.ts';
 import { fight } from '../../battle/fight.ts';
-import { ARTIFACT, Attr } from '../../battle/fighter.ts';
 import { ownTeam } from '../../battle/ownTeam.ts';
 import { pick } from '../../luck.ts';
 import { DAY, now, today, untilTomorrow, weekOf } from '../../now.ts';
