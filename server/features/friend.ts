@@ -17,6 +17,7 @@ import { HPFriendRecommendRetSchema } from '../../generated/protocol/FriendRecom
 import { code } from '../../src/net/code.ts';
 import { GameConfig } from '../../src/shell/GameConfig.ts';
 import { RedType } from '../../src/shell/RedType.ts';
+import { GIFT } from '../../src/state/friends.ts';
 import { desc } from '../../src/state/order.ts';
 import { everybody, playerWith } from '../accounts.ts';
 import { type Feature, rule } from '../feature.ts';
@@ -43,8 +44,6 @@ declare module '../player.ts' {
 
 const ACCEPT = 1;
 const ADD = 1;
-/** in points of friendship */
-const GIFT = 10n;
 const RECOMMENDED = 6;
 
 const idOf = ({ info }: Player) => info.PlayerId;

@@ -6,10 +6,9 @@ import type { PlanesInfo } from '../../generated/protocol/Planes_pb.ts';
 import type { ItemEntry } from '../config/parse.ts';
 import { find, type RowOf } from '../config/store.ts';
 import { Attr } from './attributes.ts';
+import { DAY, HOUR } from './time.ts';
 
 const STEPS = 9;
-const DAY = 86_400;
-const HOUR = 3600;
 
 type Boon = RowOf<'planesSkill'>;
 type Fighter = Pick<RowOf<'card'>, 'camp' | 'type'>;
