@@ -65,6 +65,24 @@ test('a row that is used again shows and does nothing of its last use', async ()
   expect(called).not.toHaveBeenCalled();
 });
 
+test('rows that stay for their next use, or were drawn from records, come to it clean', async () => {
+  const { list } = show(LIST);
+  const write = (row: Any) => {
+    row.el.prepend('old ');
+  };
+  list.fill([1], (row: Any) => row.inner.fill([1, 2], write));
+  list.fill([1], (row: Any) => {
+    row.inner.count = 3;
+  });
+  await drawn();
+  expect(texts(list.row(0).inner)).toEqual(['cell', 'cell', 'cell']);
+  list.fillChanged([{ id: 1 }, { id: 2 }], write);
+  list.fillChanged([], write);
+  list.fill([1, 2], () => {});
+  await drawn();
+  expect(list.el.textContent).not.toContain('old');
+});
+
 test.each(['pic', 'icon'])('a tap on %s is not lost when the list is refreshed meanwhile', async name => {
   const { list } = show(LIST);
   const tapped: string[] = [];

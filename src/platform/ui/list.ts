@@ -76,6 +76,8 @@ export class List<Row extends Component = Component> {
   #records?: readonly object[];
   /** since they were drawn, the rows have got another place */
   #moved = false;
+  /** its rows are still those of the last use */
+  #isLeft = false;
   readonly #makeRow: () => Row;
   readonly #virtual: boolean;
   readonly #pool: Row[] = [];
@@ -132,6 +134,8 @@ export class List<Row extends Component = Component> {
     render: (row: Row, item: T, index: number) => void,
     keyOf: (item: T) => unknown = ownKey,
   ): void {
+    // those of records lie there as they were drawn last
+    if (this.#records) for (const row of this.#pool) row.reset();
     this.#records = undefined;
     this.#fill(items, render, keyOf);
   }
@@ -190,8 +194,16 @@ export class List<Row extends Component = Component> {
     this.#scrolled = false;
   }
 
+  /** Its rows stay until the next frame: those that are filled again need no new place. */
   reset(): void {
-    this.clear();
+    this.selection.clear();
+    this.scrollTo(0);
+    this.#scrolled = false;
+    this.#count = 0;
+    this.#isLeft = this.#rows.length > 0;
+    queueMicrotask(() => {
+      if (this.#isLeft) this.count = 0;
+    });
     this.render = undefined;
     this.onTap = undefined;
     this.onChoose = undefined;
@@ -302,17 +314,17 @@ export class List<Row extends Component = Component> {
       if (this.#grid) this.#drawRows(this.#findView(), false);
       return;
     }
-    if (this.#virtual) {
+    // without an item there is no row to measure, and styles may give the list another place
+    if (this.#virtual && this.#count) {
       const former = this.#grid;
       this.#height = clientHeight;
       if (former?.clientWidth !== clientWidth) {
         this.#grid = undefined;
         this.#moved = true;
       }
-      // without an item there is no row to measure
-      if (this.#count) this.#draw(former?.width !== this.#measure().width);
-      this.#awaitRest(OPENING_MS);
+      this.#draw(former?.width !== this.#measure().width);
     }
+    if (this.#virtual) this.#awaitRest(OPENING_MS);
     const later = this.#later;
     this.#later = undefined;
     later?.();
@@ -437,15 +449,17 @@ export class List<Row extends Component = Component> {
     this.#rows = [];
     for (let index = from; index < to; index++) {
       let row = known.get(index);
-      if (!row || (anew && this.render && !this.#isTrue(row, index))) {
+      if (!row || this.#isLeft || (anew && this.render && !this.#isTrue(row, index))) {
         // where a row stands in the page doesn't matter to a long list: one that left the view is used on the spot
-        row ??= (grid && free.pop()) || this.#place(index);
-        if (!this.#records) row.reset();
+        row ??= grid && free.pop();
+        if (row && !this.#records) row.reset();
+        row ??= this.#place(index);
         fresh.add(row);
       }
       this.#rows.push(row);
     }
     if (anew) this.#moved = false;
+    this.#isLeft = false;
     for (const row of free) this.#drop(row);
     if (grid) this.#arrange(grid, fresh);
     for (const [i, row] of this.#rows.entries()) if (fresh.has(row)) this.render?.(row, from + i);

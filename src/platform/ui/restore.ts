@@ -49,8 +49,8 @@ export function restore(root: HTMLElement): void {
       el.value = el.defaultValue;
       el.checked = el.defaultChecked;
     }
-    // a picture draws its own content
-    if (el instanceof Pic) continue;
+    // a picture draws its own content, and a list puts its rows away
+    if (el instanceof Pic || el.dataset.row) continue;
     const same = el.childNodes.length === nodes.length && nodes.every((node, i) => node === el.childNodes[i]);
     if (!same) el.replaceChildren(...nodes);
   }
