@@ -11,6 +11,13 @@ import { type Feature, isLocked, levelOf, mustWaitFor } from '../../state/locks.
 
 type Row = RowOf<'PvpConfig'>;
 
+/** All that a row of the page shows. */
+interface Look {
+  record: Row;
+  time: string;
+  isShut: boolean;
+}
+
 /** A way to fight that a hub leads to. */
 export interface Mode {
   feature?: Feature;
@@ -47,19 +54,22 @@ export abstract class ModeHub<N extends LayoutName> extends BaseMediator<N> {
 
   InitUI(): void {
     super.InitUI();
-    this.list.onTap = ({ data }) => this.enter(data as Row);
+    this.list.onTap = ({ data }) => this.enter((data as Look).record);
   }
 
   draw(): void {
     const rows = rowsOf('PvpConfig').filter(({ type }) => type === this.type);
-    this.list.fill(rows, (row, record) => {
-      const { id, timeDesc } = record;
-      const mode = this.modeOf(record);
-      const isShut = isLocked(mode.feature);
-      row.m_picture.url = `lilian${id}`;
-      row.m_time.textContent = isShut ? `${levelOf(mode.feature)}级解锁` : (mode.note ?? timeDesc);
+    const looks = rows.map((record): Look => {
+      const { feature, note = record.timeDesc } = this.modeOf(record);
+      const isShut = isLocked(feature);
+      return { record, time: isShut ? `${levelOf(feature)}级解锁` : note, isShut };
+    });
+    // most ways to a fight lead through here, and there is hardly ever anything new
+    this.list.fillChanged(looks, (row, { record, time, isShut }) => {
+      row.m_picture.url = `lilian${record.id}`;
+      row.m_time.textContent = time;
       row.grayed = isShut;
-      row.m_items.fill(getItemArrFromCostOrDrop(mode.prizes), setItemIconUrl);
+      row.m_items.fill(getItemArrFromCostOrDrop(this.modeOf(record).prizes), setItemIconUrl);
     });
   }
 
@@ -68,7 +78,7 @@ export abstract class ModeHub<N extends LayoutName> extends BaseMediator<N> {
   }
 
   AddRed(): void {
-    for (const row of this.list.rows) showDot(row, isLit(this.modeOf(row.data as Row).dots));
+    for (const row of this.list.rows) showDot(row, isLit(this.modeOf((row.data as Look).record).dots));
   }
 
   /** The player has tapped a mode. */

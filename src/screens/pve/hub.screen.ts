@@ -31,17 +31,17 @@ test('modes of this hub stand in their order; one that is locked is grey, shows 
   RedPointMgr.instance.point = new Set([RedType.RED_TRIAL_TOWER_MOP, RedType.RED_DAILY_FB]);
   const list = await open();
   const shown = list.rows.map(row => [
-    (row.data as { id: number }).id,
+    row.m_picture.url,
     row.grayed,
     row.m_red.hidden,
     row.m_time.textContent,
   ]);
   expect(shown).toEqual([
-    [1, false, false, '全天开放'],
-    [2, true, true, '16级解锁'],
-    [3, false, true, '全天开放'],
+    ['lilian1', false, false, '全天开放'],
+    ['lilian2', true, true, '16级解锁'],
+    ['lilian3', false, true, '全天开放'],
     // known to a later client only
-    [99, false, true, '全天开放'],
+    ['lilian99', false, true, '全天开放'],
   ]);
   list.row(3)!.el.click();
   expect(sent).toEqual([]);
