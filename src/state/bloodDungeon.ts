@@ -74,7 +74,10 @@ export const isBoxDue = (chapter: Chapter, stars?: number) =>
 /** The chapters with a box that he may open. */
 export function chaptersWithBoxes(): Chapter[] {
   const stars = starsByChapter();
-  return rowsOf('bloodDungeonGroup').filter(chapter => isBoxDue(chapter, stars[chapter.id]));
+  // most chapters lie ahead of him, and the red dots ask after every answer
+  return rowsOf('bloodDungeonGroup')
+    .filter(({ id }) => stars[id])
+    .filter(chapter => isBoxDue(chapter, stars[chapter.id]));
 }
 
 export function setBloodDungeon(data: BloodDungeonData): void {
