@@ -36,7 +36,7 @@ export const buildingDots = {
 } satisfies Record<string, Dots>;
 
 /** The buildings that wait for a feature say so below their names. */
-export const buildingLocks = { m_lock1: 'resonance', m_lock2: 'campRecruits' } satisfies Record<string, Feature>;
+export const buildingLocks = { m_lock1: 'resonance', m_lock2: 'campRecruits' } as const;
 
 /** The buttons beside them: each waits for a feature, and has red dots of its own. */
 export const buttons = {
