@@ -61,6 +61,7 @@ export class MainLine {
 
   draw(isOtherMode: boolean): void {
     showDot(this.ui.m_btn_quick, quickFightPrice() === 0);
+    this.ui.m_btn_quick.classList.toggle('grayed', quickFightPrice() === undefined);
     this.ui.m_btn_reach.hidden = isOtherMode;
     this.updateHookReward();
     this.drawBoss();
