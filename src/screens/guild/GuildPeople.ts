@@ -99,6 +99,7 @@ export class GuildPeople extends WindowComponent<'Com_guildinfo'> {
     const { ui } = this;
     const guild = MainPlayerData.NewGuildInfo;
     ui.m_pos.selectedIndex = ownPos();
+    ui.m_btn_settings.classList.toggle('grayed', ownPos() < DEPUTY);
     ui.m_leave.textContent = ownPos() === LEADER ? `解散${guildText()}` : '退出军团';
     if (guild) {
       const { name, level, presidentName, memberNum, memberMax, rank, active, notice, exp } = guild;

@@ -127,9 +127,14 @@ class People extends WindowComponent<'Com_Friend_People'> {
     ui.m_n45.textContent = getNumberStr(MainPlayerData.PlayerInfo?.friendValue ?? 0, 2);
     ui.m_empty.textContent = kind.empty;
     ui.m_btn_delete.hidden = isDeleting;
-    ui.m_btn_delete.classList.toggle('grayed', !friends().length);
-    ui.m_btn_auto_gift.classList.toggle('grayed', !friends().some(canBeGiven));
-    ui.m_btn_auto_get.classList.toggle('grayed', !gifts().length);
+    for (const [button, canDo] of [
+      [ui.m_btn_delete, friends().length],
+      [ui.m_btn_auto_gift, friends().some(canBeGiven)],
+      [ui.m_btn_auto_get, gifts().length],
+      [ui.m_btn_auto_pass, MainPlayerData.ApplyList.length],
+      [ui.m_btn_auto_refuse, MainPlayerData.ApplyList.length],
+    ] as const)
+      button.classList.toggle('grayed', !canDo);
     ui.m_btn_delete_cancel.hidden = !isDeleting;
     const row = isDeleting ? ROW.TO_DELETE : kind.row;
     ui.m_list.fill(
