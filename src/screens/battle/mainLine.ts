@@ -22,7 +22,7 @@ import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { toast } from '../../shell/toast.ts';
 import { Battle } from '../../state/battleModes.ts';
 import { idleYield } from '../../state/idleYield.ts';
-import { isBelow } from '../../state/locks.ts';
+import { isBelow, isLocked, levelOf } from '../../state/locks.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { MILESTONE } from '../../state/milestones.ts';
 import { ConvertSeconds } from '../../state/time.ts';
@@ -63,6 +63,8 @@ export class MainLine {
     showDot(this.ui.m_btn_quick, quickFightPrice() === 0);
     this.ui.m_btn_quick.classList.toggle('grayed', quickFightPrice() === undefined);
     this.ui.m_btn_reach.hidden = isOtherMode;
+    this.ui.m_btn_bounty.classList.toggle('grayed', isLocked('bounties'));
+    this.ui.m_bounty.textContent = isLocked('bounties') ? `${levelOf('bounties')}级解锁` : '悬赏';
     this.updateHookReward();
     this.drawBoss();
     if (!isOtherMode) this.updateInfo();
