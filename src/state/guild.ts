@@ -68,12 +68,12 @@ export function attempts() {
   const used = MainPlayerData.getNumCount(NumDataType.GUILD_FB);
   const bought = MainPlayerData.getNumCount(NumDataType.GUILD_FB_BUY);
   const [free, buyable] = [FREE_RIGHT, BUY_RIGHT].map(right => MainPlayerData.getPrivilege(right));
-  const total = used + bought;
+  const isFree = used < free;
   return {
     free: free - used,
     buyable: buyable - bought,
-    isOver: total >= free + buyable,
-    price: total < free ? undefined : vipPrice(PRICE_RIGHT, total - free),
+    isOver: !isFree && bought >= buyable,
+    price: isFree ? undefined : vipPrice(PRICE_RIGHT, bought),
   };
 }
 
