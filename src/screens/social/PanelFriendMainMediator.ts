@@ -221,7 +221,8 @@ export class PanelFriendMainMediator extends TabbedMediator<'Com_Friend_Win_Main
   }
 
   OnEnable(): void {
-    this.tabs.open(this.first);
+    if (this.first) this.tabs.open(this.first);
+    else this.tabs.openWhatWaits();
     this.first = 0;
     this.isInUse = false;
   }

@@ -121,4 +121,8 @@ export class PanelMailMainMediator extends TabbedMediator<'Com_Mail_Win_Main'> {
       { title: '礼包码', page: new GiftCode(m_code) },
     ]);
   }
+
+  OnEnable(): void {
+    this.tabs.openWhatWaits();
+  }
 }
