@@ -78,7 +78,7 @@ class Stages extends WindowComponent<'Com_DailyFB_Stages'> {
       row.m_best.hidden = stage !== best;
       row.m_power.textContent = getNumberStr(stage.power, 2);
       fillRewards(row.m_items, stage.award);
-      if (!free && price) setCostItemInfo(row.m_cost, price);
+      if (price) setCostItemInfo(row.m_cost, price);
       showDot(row.m_btn_sweep, free > 0);
       row.m_btn_fight.textContent = isBelow(stage.limitLv) ? `需${stage.limitLv}级` : '挑战';
       showWay(row.m_btn_fight, Battle.DAILY, !hindrance(stage));

@@ -103,7 +103,7 @@ export class PanelTrailTowerMediator extends BaseMediator<'Com_trailtower_win'> 
       box.el.classList.toggle('taken', floor.state === CLEARED && floor.firstAward.includes(award));
     });
     row.m_cCost.selectedIndex = free || !toBuy ? 0 : 1;
-    if (!free && price) setCostItemInfo(row.m_cost, price);
+    if (price) setCostItemInfo(row.m_cost, price);
     row.m_btn_sweep.classList.toggle('grayed', !free && !toBuy);
     showDot(row.m_btn_sweep, free > 0);
     row.m_btn_sweep.onclick = () => SQTRIAL_TOWER_MOP_C.SendInfo(floor.id);
