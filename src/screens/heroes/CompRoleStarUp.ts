@@ -3,8 +3,8 @@ import { WindowComponent } from '../../shell/WindowComponent.ts';
 import type { CardData } from '../../state/CardData.ts';
 import { CardService } from '../../state/CardService.ts';
 import { chain } from '../../state/chain.ts';
-import type { ComposePlan } from '../../state/starUp.ts';
-import { drawSlot, keptPlan, openSlot, type PlanSlot, STAR_LIMIT, sendStarUp, slotsOf } from './compose.ts';
+import { type ComposePlan, STAR_LIMIT } from '../../state/starUp.ts';
+import { drawSlot, keptPlan, openSlot, type PlanSlot, sendStarUp, slotsOf } from './compose.ts';
 
 /** What a hero's next star brings, who is given for it, and what it costs. */
 export class CompRoleStarUp extends WindowComponent<'Com_Role_Star_Up', CardData> {

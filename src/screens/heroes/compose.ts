@@ -19,9 +19,6 @@ import { canPay } from '../../state/items.ts';
 import { isBelow } from '../../state/locks.ts';
 import type { CampSlot, ComposePlan, FixedSlot } from '../../state/starUp.ts';
 
-/** Heroes of so many stars are given only when the player chooses them himself. */
-export const STAR_LIMIT = 5;
-
 /** A place for material, by its kind and its number among those. */
 export type PlanSlot = { index: number } & (
   | { type: 'fixed'; data: FixedSlot }
