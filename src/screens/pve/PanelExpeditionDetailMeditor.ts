@@ -18,8 +18,10 @@ import {
   pickParty,
 } from '../../state/bounties.ts';
 import type { CardData } from '../../state/CardData.ts';
+import { CardService } from '../../state/CardService.ts';
 import { checkEnough } from '../../state/items.ts';
 import { ConvertSeconds } from '../../state/time.ts';
+import { lookOf } from '../heroes/heroList.ts';
 
 const { ID_OPENPANELEXPEDITIONDETAILMEDIATOR, REFRESHCARDINFO } = screenNotes.PanelExpeditionDetailMeditor;
 
@@ -71,8 +73,8 @@ export class PanelExpeditionDetailMeditor extends BaseMediator<'Com_ExpeditionDe
       CAMPS,
     );
     setCampTagStyle({ m_n6: ui.m_list_camp.row(CAMPS)! });
-    ui.m_heroes.onTap = ({ data }) => this.toggle(data as CardData);
-    ui.m_party.onTap = ({ data }) => data && this.toggle(data as CardData);
+    ui.m_heroes.onTap = ({ data }) => this.toggle((data as CardData).id);
+    ui.m_party.onTap = ({ data }) => data && this.toggle((data as CardData).id);
     ui.m_btn_auto.onclick = () => this.pick();
     ui.m_btn_send.onclick = () => this.send();
   }
@@ -104,23 +106,25 @@ export class PanelExpeditionDetailMeditor extends BaseMediator<'Com_ExpeditionDe
 
     const busy = busyHeroes();
     const heroes = this.camp ? ofCamp(candidates(), this.camp) : candidates();
-    ui.m_heroes.fill(heroes, (cell, hero) => {
-      SetHeroFrameComponentStyle(cell, hero);
-      cell.grayed = busy.has(hero.id);
+    const looks = heroes.map(hero => ({ ...lookOf(hero, false), isBusy: busy.has(hero.id) }));
+    ui.m_heroes.fillChanged(looks, (cell, look) => {
+      SetHeroFrameComponentStyle(cell, look);
+      cell.grayed = look.isBusy;
     });
     const { selection } = ui.m_heroes;
     selection.clear();
-    for (const [place, hero] of heroes.entries()) if (this.has(hero)) selection.add(place);
+    for (const [place, hero] of heroes.entries()) if (this.has(hero.id)) selection.add(place);
     ui.m_heroes.refresh();
   }
 
-  private has({ id }: CardData): boolean {
+  private has(id: string): boolean {
     return this.party.some(hero => hero.id === id);
   }
 
-  private toggle(hero: CardData): void {
-    if (busyHeroes().has(hero.id)) return;
-    if (this.has(hero)) this.choose(this.party.filter(({ id }) => id !== hero.id));
+  private toggle(id: string): void {
+    const hero = CardService.instance.getCardDataById(id);
+    if (!hero || busyHeroes().has(id)) return;
+    if (this.has(id)) this.choose(this.party.filter(hero => hero.id !== id));
     else if (this.party.length < this.body.cardNum) this.choose([...this.party, hero]);
   }
 
