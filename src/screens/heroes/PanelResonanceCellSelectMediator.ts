@@ -5,6 +5,7 @@ import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import type { CardData } from '../../state/CardData.ts';
 import { CardService } from '../../state/CardService.ts';
 import { ResonanceCellService } from '../../state/ResonanceCellService.ts';
+import { lookOf } from './heroList.ts';
 
 declare module '../../shell/brings.ts' {
   interface Brings {
@@ -45,7 +46,8 @@ export class PanelResonanceCellSelectMediator extends BaseMediator<'Com_Cell_Win
       .getNormalCards()
       .filter(({ id }) => !taken.has(id))
       .sort(service.cardSort);
-    this.ui.m_list.fill(this.heroes, (frame, hero) => SetHeroFrameComponentStyle(frame, hero, hero.isFight));
+    const looks = this.heroes.map(hero => lookOf(hero, hero.isFight));
+    this.ui.m_list.fillChanged(looks, (frame, look) => SetHeroFrameComponentStyle(frame, look, look.inTeam));
     this.drawButton();
   }
 
