@@ -78,6 +78,7 @@ export class WindowEX extends Component {
     if (this.name) addWindowEx(this.name, this);
     this.el.inert = false;
     const finish = () => {
+      delete this.el.dataset.moves;
       done?.();
       this.setBgTouch();
       this.doGuide();
@@ -85,6 +86,8 @@ export class WindowEX extends Component {
     Object.assign(this, HOME);
     const move = OPEN[this.winOpenType];
     if (!move) return finish();
+    // the browser may take a moment to begin: a window that stands still hasn't arrived yet
+    this.el.dataset.moves = '';
     this.glide.go({ ...move, from: { ...HOME, ...move.away() }, to: HOME }, finish);
   }
 

@@ -5,6 +5,7 @@ import { giveTables } from '../../config/testing.ts';
 import { SQFINISH_GUIDE_ID_C } from '../../net/requests/login.ts';
 import { clock } from '../../platform/clock.ts';
 import { type Any, drawn, make, openStage } from '../../platform/testing.ts';
+import { Glide } from '../../platform/ui/glide.ts';
 import { uiRoot } from '../../platform/ui/root.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { EventMgr, EventType } from '../../shell/EventMgr.ts';
@@ -115,6 +116,18 @@ test('a tap beside the gifts closes them, as they say, and leads on', () => {
   clock.step(1000);
   guide.ui.catcher.click();
   expect([shown(), rewards.isOpen]).toEqual([11, false]);
+});
+
+test('the hand points at no window that the browser has yet to let grow', () => {
+  vi.spyOn(Glide.prototype, 'time', 'set').mockReturnValue();
+  sendNotification(NotificationIDs.ID_OpenPanelGetRewards, gift);
+  show(3);
+  const { el } = guide.ui.n50;
+  clock.step(450);
+  expect(el.checkVisibility()).toBe(false);
+  clock.step(250);
+  expect(el.checkVisibility()).toBe(true);
+  rewards.Show(false);
 });
 
 test('a double tap passes over no words', async () => {
