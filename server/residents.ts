@@ -7,7 +7,9 @@ import { begin, everybody, playerOf } from './accounts.ts';
 import { raise } from './features/heroes/demo.ts';
 import { setLineUp } from './features/lineUps.ts';
 import { features } from './features.ts';
+import { today } from './now.ts';
 import type { Player } from './player.ts';
+import { combat } from './power.ts';
 import { sessions } from './session.ts';
 import { addHero } from './things.ts';
 
@@ -65,6 +67,21 @@ export function inhabit(): void {
     grow(player, i, ((i * 7) % COUNT) / (COUNT - 1));
   }
   for (const player of residents()) for (const feature of features) feature.settle?.(player);
+}
+
+/** Begins the day for a resident. One of his heroes gains a level or, where he can't have more, a star. */
+export function greetResident(player: Player): void {
+  if (player.day === today()) return;
+  player.day = today();
+  player.giftsSent.clear();
+  const heroes = Object.values(player.heroes).slice(-TEAM);
+  const hero = heroes[player.day % TEAM];
+  const { star, nextId } = find('cardStar', hero.StarDefId)!;
+  const { steps } = find('cardSteps', hero.StepsDefId)!;
+  const next = find('cardLv', hero.LvDefId + 1);
+  if (next && next.needStepsNum <= steps && next.needStarNum <= star) hero.LvDefId = next.id;
+  else if (nextId) raise(hero, 1, 1, 1);
+  player.info.combat = BigInt(combat(player));
 }
 
 export const isOnline = (player: Player): boolean =>

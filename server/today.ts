@@ -1,19 +1,11 @@
-/** What a player may do so many times a day: some for nothing, some more for a price. */
+/** Counts what a player does so many times a day: `RIGHTS` of the client tells how many are free, and what others cost. */
 import { create } from '@bufbuild/protobuf';
 import { NumDataSchema } from '../generated/protocol/Player_pb.ts';
-import { find } from '../src/config/store.ts';
+import { vipPrice } from '../src/state/items.ts';
 import { privileges } from './features/info.ts';
 import type { Player } from './player.ts';
 import { pay } from './purse.ts';
 import { Refusal } from './refusal.ts';
-
-/** The rights that a VIP level gives: free times, times to buy, and what these cost, the later the more. */
-export const RIGHTS = {
-  daily: [105, 106, 516],
-  trialSweep: [107, 108, 522],
-  quick: [109, 110, 528],
-  guildDungeon: [111, 112, 534],
-};
 
 /** How often he has done something today, by its `NumDataType`. */
 export function counter({ info }: Player, type: number) {
@@ -38,8 +30,7 @@ export function useToday(player: Player, type: number, [freeRight, buyRight, pri
   const bought = counter(player, type + 1);
   if (used.num >= free) {
     if (bought.num >= buyable) throw new Refusal('noTimesLeft');
-    const prices = find('vipRight', price)!.price;
-    pay(player, [prices[Math.min(bought.num, prices.length - 1)]]);
+    pay(player, [vipPrice(price, bought.num)!]);
   }
   (used.num < free ? used : bought).num++;
 }

@@ -1,7 +1,8 @@
 import { actionType as Action, effectType as Effect } from '../../generated/protocol/Battle_pb.ts';
 import type { Gift } from '../../src/config/tables/heroes.ts';
+import { Attr } from '../../src/state/attributes.ts';
 import { Deeds } from './Deeds.ts';
-import { Attr, type Entrant, Fighter, type Skill } from './fighter.ts';
+import { type Entrant, Fighter, type Skill } from './fighter.ts';
 import { outcome, Recorder, see } from './Recorder.ts';
 import { isHostile } from './targets.ts';
 

@@ -1,7 +1,8 @@
 import { effectType as Effect } from '../../generated/protocol/Battle_pb.ts';
 import { find } from '../../src/config/store.ts';
 import type { Gift } from '../../src/config/tables/heroes.ts';
-import { Attr, type Fighter, type Held, type Skill } from './fighter.ts';
+import { Attr } from '../../src/state/attributes.ts';
+import type { Fighter, Held, Skill } from './fighter.ts';
 import { BLOWS, type Recorder } from './Recorder.ts';
 import { choose, isHostile } from './targets.ts';
 

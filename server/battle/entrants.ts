@@ -1,10 +1,11 @@
 /** Who enters a battle, from the tables. */
 import type { AttrEntry } from '../../src/config/parse.ts';
 import { find, type RowOf, rowsOf } from '../../src/config/store.ts';
-import { attributesOf, PLAIN, RATE, type Sums } from '../../src/state/attributes.ts';
+import { Attr, attributesOf, PLAIN, RATE, type Sums } from '../../src/state/attributes.ts';
 import { GetSkillAttr } from '../../src/state/bonuses.ts';
+import { ARTIFACT } from '../../src/state/lineups.ts';
 import type { Team } from './Battle.ts';
-import { ARTIFACT, Attr, type Entrant, type Skill } from './fighter.ts';
+import type { Entrant, Skill } from './fighter.ts';
 
 /** The skills that a hero's step has opened. */
 export const skillsOf = ({ skills }: RowOf<'cardStar'>, { skillNum }: RowOf<'cardSteps'>): Skill[] =>

@@ -12,9 +12,10 @@
  */
 import type { MessageInitShape } from '@bufbuild/protobuf';
 import { type BattleInfoSchema, battleType as Type } from '../../generated/protocol/Battle_pb.ts';
+import { Attr } from '../../src/state/attributes.ts';
 import { seeded } from '../luck.ts';
 import { Battle, type Team } from './Battle.ts';
-import { Attr, type Entrant } from './fighter.ts';
+import type { Entrant } from './fighter.ts';
 
 /** Who hasn't won by then has lost. */
 const roundsOf = (type: Type) => (type === Type.PVP ? 20 : 15);

@@ -1,33 +1,8 @@
 import type { RowOf } from '../../src/config/store.ts';
-import type { Attributes } from '../../src/state/attributes.ts';
+import { Attr, type Attributes } from '../../src/state/attributes.ts';
+import { ARTIFACT } from '../../src/state/lineups.ts';
 
 export type Skill = RowOf<'skills'>;
-
-/** The place of a line-up that holds the number of its artifact. */
-export const ARTIFACT = 10;
-
-/** The attributes that a battle asks for, by their ids. */
-export const Attr = {
-  attack: 201,
-  life: 202,
-  defence: 203,
-  speed: 204,
-  // all others in percent
-  hit: 211,
-  dodge: 212,
-  crit: 213,
-  critDamage: 214,
-  control: 215,
-  controlResistance: 216,
-  damage: 217,
-  resistance: 218,
-  cure: 219,
-  cured: 220,
-  /** of physical blows; for magic ones the next id */
-  kindDamage: 221,
-  kindResistance: 223,
-  critResistance: 225,
-} as const;
 
 /** One who enters a battle. */
 export interface Entrant {

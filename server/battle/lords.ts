@@ -1,11 +1,11 @@
 /** Lords of the tables, who stand in for other players. */
 import { rowsOf } from '../../src/config/store.ts';
+import { Attr } from '../../src/state/attributes.ts';
 import type { Player } from '../player.ts';
 import { Refusal } from '../refusal.ts';
 import type { Team } from './Battle.ts';
 import { type Mode, teamFor } from './challenge.ts';
 import { enemies } from './entrants.ts';
-import { Attr } from './fighter.ts';
 
 const attack = ({ entrants }: Team) =>
   entrants.reduce((sum, { attributes }) => sum + attributes[Attr.attack].attrValue, 0);

@@ -1,12 +1,14 @@
 import type { CardInfo } from '../../generated/protocol/Card_pb.ts';
 import type { LineUpInfo } from '../../generated/protocol/Player_pb.ts';
 import { find, rowsOf } from '../../src/config/store.ts';
+import { Attr } from '../../src/state/attributes.ts';
+import { ARTIFACT } from '../../src/state/lineups.ts';
 import type { Player } from '../player.ts';
 import { attributes } from '../power.ts';
 import { Refusal } from '../refusal.ts';
 import type { Team } from './Battle.ts';
 import { arm, raise, skillsOf, united } from './entrants.ts';
-import { ARTIFACT, Attr, type Entrant, type Skill } from './fighter.ts';
+import type { Entrant, Skill } from './fighter.ts';
 
 /** Skills of what he wears: of his runes, and of whole suits of bloodline pieces. */
 function worn({ bloodEquips }: Player, { RuneInfo, bloodEquipInfos }: CardInfo): Skill[] {

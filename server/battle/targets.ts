@@ -1,4 +1,5 @@
-import { Attr, type Fighter } from './fighter.ts';
+import { Attr } from '../../src/state/attributes.ts';
+import type { Fighter } from './fighter.ts';
 
 const least = (fighters: Fighter[], measure: (fighter: Fighter) => number) =>
   fighters.toSorted((a, b) => measure(a) - measure(b)).slice(0, 1);

@@ -28,7 +28,7 @@ import { frame } from '../frame.ts';
 import { pick } from '../luck.ts';
 import { today } from '../now.ts';
 import type { Player } from '../player.ts';
-import { powerOfTeam } from '../power.ts';
+import { powerOfTeam, strength } from '../power.ts';
 import { goods, holds, pay, reward } from '../purse.ts';
 import { Refusal } from '../refusal.ts';
 import { isResident, residents, soon } from '../residents.ts';
@@ -123,8 +123,13 @@ function renewOffer(player: Player): void {
   player.arena.offer = offer;
 }
 
+/** A rival is as strong as those who defend his place. */
+function rivalEntry(rival: Player) {
+  return { ...entry(rival, placeOf(rival)), FightValue: strength(rival, DEFENCE) };
+}
+
 const defenders = ({ arena }: Player) =>
-  arena.offer.map(id => (id < 0 ? lordEntry(-id) : entry(playerWith(id), placeOf(playerWith(id)))));
+  arena.offer.map(id => (id < 0 ? lordEntry(-id) : rivalEntry(playerWith(id))));
 
 const lists = (player: Player) =>
   frame(code.ARENA_DEFENDER_LIST_SYNC_S, HPArenaDefenderListSyncSSchema, {

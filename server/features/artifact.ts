@@ -11,7 +11,7 @@ import { TaskConditionType as Goal } from '../../generated/protocol/Const_pb.ts'
 import { find, type RowOf, rowsOf } from '../../src/config/store.ts';
 import { code } from '../../src/net/code.ts';
 import { RedType } from '../../src/shell/RedType.ts';
-import { ARTIFACT } from '../battle/fighter.ts';
+import { ARTIFACT } from '../../src/state/lineups.ts';
 import { type Feature, rule } from '../feature.ts';
 import type { Player } from '../player.ts';
 import { canPay, pay } from '../purse.ts';

@@ -14,13 +14,14 @@ import {
 import { find, rowsOf } from '../../src/config/store.ts';
 import { code } from '../../src/net/code.ts';
 import { RedType } from '../../src/shell/RedType.ts';
+import { RIGHTS } from '../../src/state/today.ts';
 import { challenge } from '../battle/challenge.ts';
 import { enemies } from '../battle/entrants.ts';
 import { type Feature, rule } from '../feature.ts';
 import { frame } from '../frame.ts';
 import { give } from '../purse.ts';
 import { Refusal } from '../refusal.ts';
-import { hasFree, RIGHTS, useToday } from '../today.ts';
+import { hasFree, useToday } from '../today.ts';
 import { whole } from '../told.ts';
 import { did } from './task.ts';
 

@@ -30,7 +30,7 @@ test('two become friends once one accepts, and each gift of a day counts once', 
   await login('1_guanyu');
   expect(await answer(() => ask.SQFRIEND_ADD_C.SendInfo(bei.info.PlayerId, 1))).toBeUndefined();
   expect([...yu.friends, ...bei.friends]).toEqual([bei.info.PlayerId, id]);
-  expect(MainPlayerData.FriendList.map(({ Name }) => Name)).toEqual([bei.info.name]);
+  expect(MainPlayerData.FriendList?.map(({ Name }) => Name)).toEqual([bei.info.name]);
 
   for (const said of [undefined, 'giftSent'])
     expect(await answer(() => ask.SQFRIEND_SEND_GIFT_C.SendInfo(bei.info.PlayerId))).toBe(said);

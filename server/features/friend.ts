@@ -17,12 +17,12 @@ import { HPFriendRecommendRetSchema } from '../../generated/protocol/FriendRecom
 import { code } from '../../src/net/code.ts';
 import { GameConfig } from '../../src/shell/GameConfig.ts';
 import { RedType } from '../../src/shell/RedType.ts';
+import { GIFT } from '../../src/state/friends.ts';
 import { desc } from '../../src/state/order.ts';
 import { everybody, playerWith } from '../accounts.ts';
 import { type Feature, rule } from '../feature.ts';
 import { frame } from '../frame.ts';
 import { pick } from '../luck.ts';
-import { today } from '../now.ts';
 import type { Player } from '../player.ts';
 import { Refusal } from '../refusal.ts';
 import { isOnline, isResident, residents, soon } from '../residents.ts';
@@ -44,8 +44,6 @@ declare module '../player.ts' {
 
 const ACCEPT = 1;
 const ADD = 1;
-/** in points of friendship */
-const GIFT = 10n;
 const RECOMMENDED = 6;
 
 const idOf = ({ info }: Player) => info.PlayerId;
@@ -102,19 +100,11 @@ function apply(player: Player, other: Player): void {
   });
 }
 
-/** Nobody else looks after a resident's days. */
-function beginDay(resident: Player): void {
-  if (resident.day === today()) return;
-  resident.day = today();
-  resident.giftsSent.clear();
-}
-
 function sendGift(player: Player, other: Player): void {
   player.giftsSent.add(idOf(other));
   other.giftsWaiting.add(idOf(player));
   did(player, Goal.GIVE_FRIEND);
   if (!isResident(other) || isResident(player)) return;
-  beginDay(other);
   if (!other.giftsSent.has(idOf(player))) soon(() => sendGift(other, player));
 }
 

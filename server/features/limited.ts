@@ -14,6 +14,7 @@ import { find, rowsOf } from '../../src/config/store.ts';
 import { code } from '../../src/net/code.ts';
 import { RedType } from '../../src/shell/RedType.ts';
 import { eventRed } from '../../src/state/limited.ts';
+import { CLAIMABLE } from '../../src/state/tasks.ts';
 import { type Feature, rule } from '../feature.ts';
 import { frame } from '../frame.ts';
 import { today, untilTomorrow } from '../now.ts';
@@ -21,7 +22,6 @@ import type { Player } from '../player.ts';
 import { needRoom, reward } from '../purse.ts';
 import { Refusal } from '../refusal.ts';
 import { roundOf, take } from './activity.ts';
-import { CLAIMABLE } from './task.ts';
 
 const PAID_TODAY = 309;
 

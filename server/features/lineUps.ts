@@ -7,7 +7,7 @@ import {
 } from '../../generated/protocol/Player_pb.ts';
 import { find } from '../../src/config/store.ts';
 import { code } from '../../src/net/code.ts';
-import { ARTIFACT } from '../battle/fighter.ts';
+import { ARTIFACT } from '../../src/state/lineups.ts';
 import { type Feature, rule } from '../feature.ts';
 import { frame } from '../frame.ts';
 import type { Player } from '../player.ts';

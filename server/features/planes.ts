@@ -5,6 +5,8 @@ import { type ItemEntry, shownItems } from '../../src/config/parse.ts';
 import { find, type RowOf, rowsOf } from '../../src/config/store.ts';
 import { code } from '../../src/net/code.ts';
 import { RedType } from '../../src/shell/RedType.ts';
+import { Attr } from '../../src/state/attributes.ts';
+import { ARTIFACT } from '../../src/state/lineups.ts';
 import { mergeItems } from '../../src/state/mergeItems.ts';
 import {
   boonsOf,
@@ -18,7 +20,7 @@ import {
 } from '../../src/state/planes.ts';
 import { challenge } from '../battle/challenge.ts';
 import { enemies, raise } from '../battle/entrants.ts';
-import { ARTIFACT, Attr, type Entrant } from '../battle/fighter.ts';
+import type { Entrant } from '../battle/fighter.ts';
 import { type Feature, rule } from '../feature.ts';
 import { frame } from '../frame.ts';
 import { pick } from '../luck.ts';

@@ -20,6 +20,7 @@ import {
   POWER_LIKES,
   rankedRows,
 } from '../../src/state/rankings.ts';
+import { DAY, skip } from '../now.ts';
 import { login, refusal, settled, useClient } from '../testing.ts';
 
 useClient();
@@ -80,4 +81,12 @@ test('what somebody is the first to reach pays everyone once, and him twice', as
   await ask();
   expect(holderOf(hard.id)?.PlayerId).toBe(player.info.PlayerId);
   expect(await take(hard)).toEqual([undefined, 2 * hard.awards[0].itemCount, true]);
+});
+
+test('from day to day the residents grow stronger, also the first', async () => {
+  await login('demo');
+  const [first] = await look(POWER);
+  skip(DAY);
+  expect(Number((await look(POWER))[0].FightValue)).toBeGreaterThan(Number(first.FightValue));
+  skip(-DAY);
 });

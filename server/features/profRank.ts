@@ -37,7 +37,7 @@ import type { Player } from '../player.ts';
 import { powerOfHero } from '../power.ts';
 import { reward, times } from '../purse.ts';
 import { Refusal } from '../refusal.ts';
-import { isResident } from '../residents.ts';
+import { greetResident, isResident, residents } from '../residents.ts';
 import { dayOf } from './activity.ts';
 import { type Guild, guildOf, membersOf } from './guild/guilds.ts';
 import { leagueTable } from './guild/leagueTable.ts';
@@ -167,6 +167,9 @@ function hasPrize({ info }: Player, type: number): boolean {
 
 /** The rankings of the server, and its prizes for whatever somebody is the first to reach. */
 export default {
+  // nobody else looks after their days
+  newDay: () => residents().forEach(greetResident),
+
   dots: Object.fromEntries(
     rankingsWithFirsts.map(type => [firstsRed(type)!, (player: Player) => hasPrize(player, type)]),
   ),

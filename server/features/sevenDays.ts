@@ -7,6 +7,7 @@ import { HPGetTaskAwardSchema } from '../../generated/protocol/TaskOpr_pb.ts';
 import { find } from '../../src/config/store.ts';
 import { code } from '../../src/net/code.ts';
 import { RedType } from '../../src/shell/RedType.ts';
+import { CLAIMABLE } from '../../src/state/tasks.ts';
 import { type Feature, type Request, rule } from '../feature.ts';
 import { frame } from '../frame.ts';
 import { type Player, tell } from '../player.ts';
@@ -14,7 +15,7 @@ import { needRoom, pay, reward } from '../purse.ts';
 import { Refusal } from '../refusal.ts';
 import { each } from '../told.ts';
 import { dayOf, reachedRows, roundOf, take } from './activity.ts';
-import { CLAIMABLE, progressOf } from './task.ts';
+import { progressOf } from './task.ts';
 
 class State {
   /** the goals of the second event */

@@ -17,11 +17,12 @@ test.for([
     return refusal();
   };
   expect(await sweep(mode.ahead)).toBe('mopLocked');
-  const { free, toBuy, price } = mode.left();
+  const { free, toBuy } = mode.left();
   expect(Math.min(free, toBuy)).toBeGreaterThan(0);
   const { Gold } = info;
   for (let i = 0; i < free; i++) expect(await sweep(mode.cleared)).toBeUndefined();
-  expect([info.Gold, mode.left().free]).toEqual([Gold, 0]);
+  const { price, free: rest } = mode.left();
+  expect([info.Gold, rest]).toEqual([Gold, 0]);
   expect(await sweep(mode.cleared)).toBeUndefined();
   expect([info.Gold, mode.left().toBuy]).toEqual([Gold - BigInt(price!.itemCount), toBuy - 1]);
   for (let i = 1; i < toBuy; i++) await sweep(mode.cleared);

@@ -9,6 +9,7 @@ import {
 import { GOAL_EVENTS } from '../../src/config/lookups/events.ts';
 import { find, type RowOf, rowsOf } from '../../src/config/store.ts';
 import { code } from '../../src/net/code.ts';
+import { CLAIMABLE, CLAIMED, OPEN } from '../../src/state/tasks.ts';
 import { type Feature, rule } from '../feature.ts';
 import { features } from '../features.ts';
 import { frame } from '../frame.ts';
@@ -39,9 +40,6 @@ export function did({ done }: Player, goal: Goal, times = 1): void {
   done[goal] = (done[goal] ?? 0) + times;
 }
 
-const OPEN = 0;
-export const CLAIMABLE = 1;
-const CLAIMED = 2;
 const KEEP = 1;
 const REMOVE = 2;
 

@@ -1,6 +1,8 @@
 import { ConfigProxy } from '../config/ConfigProxy.ts';
 import { GlobalVas } from '../shell/GlobalVas.ts';
+import { Attr } from '../state/attributes.ts';
 import { CardService } from '../state/CardService.ts';
+import { ARTIFACT } from '../state/lineups.ts';
 import { MainPlayerData } from '../state/MainPlayerData.ts';
 import { getMonsterResName } from './getMonsterResName.ts';
 
@@ -31,9 +33,6 @@ export const STAND_INS: { own: IdleFighter[]; enemy: IdleFighter[] } = {
   ],
 };
 
-const ARTIFACT_CELL = 10;
-const ATTACK = 201;
-const HP = 202;
 /** up to this level the enemies are as weak as the player */
 const BEGINNER = 5;
 
@@ -49,13 +48,13 @@ export function ownTeam(): (IdleFighter & { id: number })[] {
   return roles.flatMap(({ Pos: pos, RoleId }) => {
     const card = heroes.getCardServerDataById(RoleId);
     const hero = card && getCardDataByID(card.DefId);
-    if (!hero || pos === ARTIFACT_CELL) return [];
+    if (!hero || pos === ARTIFACT) return [];
     const { name, camp, type } = hero;
     return {
       id: card.DefId,
       pos,
-      attack: heroes.getCardDataAttr(RoleId, ATTACK) ?? 0,
-      hp: heroes.getCardDataAttr(RoleId, HP) ?? 0,
+      attack: heroes.getCardDataAttr(RoleId, Attr.attack) ?? 0,
+      hp: heroes.getCardDataAttr(RoleId, Attr.life) ?? 0,
       level: card.LvDefId,
       star: heroes.getStarConfigByStarId(card.StarDefId)?.star ?? 1,
       name,

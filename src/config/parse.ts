@@ -22,7 +22,7 @@ export interface AttrKindEntry extends AttrEntry {
   attrAbs: number;
 }
 
-export interface BuffEntry {
+interface BuffEntry {
   id: number;
   probability: number;
 }

@@ -17,7 +17,7 @@ export interface Read<T> {
   /** the client's own field: the file has no column for it */
   own?: true;
 }
-export type Columns = Record<string, Read<unknown>>;
+type Columns = Record<string, Read<unknown>>;
 export type Row<C extends Columns> = { [K in keyof C]: ReturnType<C[K]> };
 
 const list = (cell: string) => (cell && cell !== '0' ? cell.split(',') : []);

@@ -26,7 +26,7 @@ const REPLAYS = [
 
 export type ReplayFlag = (typeof REPLAYS)[number];
 
-export interface ReplayDriver {
+interface ReplayDriver {
   UpdateState(seconds: number): void;
   /** stops, ready for another battle */
   QuitView(): void;

@@ -19,7 +19,7 @@ interface ActivityTab extends Tab {
 }
 
 /** What the tabs of a window open, by their ids; others don't show. */
-export type ActivityPages = Record<number, Pick<ActivityTab, 'page' | 'dots' | 'icon' | 'early'>>;
+type ActivityPages = Record<number, Pick<ActivityTab, 'page' | 'dots' | 'icon' | 'early'>>;
 
 /**
  * The tabs of a window of activities, as its row in the table `activity` names them: those that are open show. The

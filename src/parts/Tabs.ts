@@ -1,4 +1,4 @@
-import { textOf } from '../config/texts.ts';
+import { withTexts } from '../config/texts.ts';
 import type { Ui } from '../platform/ui/component.ts';
 import type { List } from '../platform/ui/list.ts';
 import { askFor } from '../shell/askFor.ts';
@@ -9,7 +9,7 @@ type Page = Pick<WindowComponent, 'data' | 'onVisible' | 'onHide' | 'draw'> &
   Partial<Pick<WindowComponent, 'askServer'>>;
 
 export interface Tab {
-  /** a text, or the key of one */
+  /** in which texts may stand by their keys */
   title: string;
   dots?: Dots;
   /** left out of the bar where it isn't so; the others keep their numbers */
@@ -77,7 +77,7 @@ export class Tabs {
   }
 
   protected drawTab(tab: Ui<'Comp_Tab'>, { title }: Tab): void {
-    tab.title.textContent = title.startsWith('@') ? textOf(title) : title;
+    tab.title.textContent = withTexts(title);
   }
 
   drawDots(): void {

@@ -1,7 +1,7 @@
 import { showSingleInfoConfirm } from '../shell/confirms.ts';
 
 /** What is sold for money. */
-export interface ForMoney {
+interface ForMoney {
   /** by which the platform knows it */
   goodsId: number | string;
   /** in yuan */

@@ -1,11 +1,9 @@
 import type { ItemEntry } from '../config/parse.ts';
 import { ease, tween } from '../platform/tween.ts';
-import type { Ui } from '../platform/ui/component.ts';
 import type { List } from '../platform/ui/list.ts';
-import { setFrameItemBoxData } from './itemBox.ts';
+import { type ItemBox, setFrameItemBoxData } from './itemBox.ts';
 import { showItemTips } from './itemTips.ts';
 
-type ItemBox = Ui<'Comp_Frame_Item_Box'>;
 type RewardList = List<ItemBox>;
 
 /** Draws an icon; a tap on it says what it is. One that was taken says so. */
@@ -19,6 +17,23 @@ export function showReward(box: ItemBox, reward: ItemEntry, claimed = false): vo
 /** What the server sends becomes such entries by `itemsOf`. */
 export function fillRewards(list: RewardList, rewards: readonly ItemEntry[], claimed = false): void {
   list.fill(rewards, (box, reward) => showReward(box, reward, claimed));
+}
+
+const COLUMNS = 6;
+const LINE = 122;
+const EMPTY = 112;
+/** more lines scroll */
+const LINES = 6;
+
+/** Makes a list as high as what it shows. Answers that: not all that could be won comes. */
+export function pileRewards(list: RewardList, rewards: readonly ItemEntry[]): ItemEntry[] {
+  const shown = rewards.filter(({ itemCount }) => itemCount > 0);
+  const lines = Math.ceil(shown.length / COLUMNS);
+  list.el.style.height = `${LINE * Math.min(lines, LINES) || EMPTY}px`;
+  // a swipe may begin between the icons, where a tap may close the window
+  list.el.style.pointerEvents = lines > LINES ? 'auto' : '';
+  fillRewards(list, shown);
+  return shown;
 }
 
 const WAIT = 250;

@@ -23,7 +23,7 @@
  *                         Zezar.Login.Success|user id/token, Zezar.SwitchAccount.Success|user id/token or
  *                         Zezar.Logout.Success
  */
-export interface NativeHost {
+interface NativeHost {
   call(name: string, value: string): void;
 }
 

@@ -1,9 +1,9 @@
 /** The stage: an element 750 wide that one transform scales to the page. Everything visible stands on it. */
-export const DESIGN_WIDTH = 750;
+const DESIGN_WIDTH = 750;
 export const DESIGN_HEIGHT = 1334;
 
 /** `showAll` shows the whole design, letter-boxed; `fixedWidth` fills the width, the height follows the screen. */
-export type ScaleMode = 'showAll' | 'fixedWidth';
+type ScaleMode = 'showAll' | 'fixedWidth';
 
 class Stage {
   readonly width = DESIGN_WIDTH;

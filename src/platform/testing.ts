@@ -66,7 +66,7 @@ export async function mouse(type: 'Pressed' | 'Moved' | 'Released', el: Element,
   });
 }
 
-export async function tap(el: Element): Promise<void> {
-  await mouse('Pressed', el);
-  await mouse('Released', el);
+export async function tap(el: Element, dx = 0, dy = 0): Promise<void> {
+  await mouse('Pressed', el, dx, dy);
+  await mouse('Released', el, dx, dy);
 }

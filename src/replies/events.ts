@@ -1,6 +1,5 @@
 import * as Activity from '../../generated/protocol/Activity_pb.ts';
 import * as Activity2 from '../../generated/protocol/Activity2_pb.ts';
-import type { TaskData } from '../../generated/protocol/Task_pb.ts';
 import * as Task from '../../generated/protocol/Task_pb.ts';
 import * as TaskOpr from '../../generated/protocol/TaskOpr_pb.ts';
 import { code } from '../net/code.ts';
@@ -29,7 +28,7 @@ const takeWelfare = ({ awardStatus }: Activity.HPVipWelfareInfoRet | Activity.HP
   GlobalVas.vipWelareHasGet = awardStatus === 1;
 };
 
-const keepEventGoals = (goals: TaskData[]) => {
+const keepEventGoals = (goals: Task.TaskData[]) => {
   for (const goal of goals) MainPlayerData.eventGoals[goal.taskId] = goal;
 };
 

@@ -2,7 +2,6 @@ import { create } from '@bufbuild/protobuf';
 import * as Guild from '../../generated/protocol/Guild_pb.ts';
 import { HPProfRankingListRetSchema } from '../../generated/protocol/ProfRank_pb.ts';
 import { FightDataManager } from '../battle/replay/FightDataManager.ts';
-import { textOf } from '../config/texts.ts';
 import { code } from '../net/code.ts';
 import { SQGUILD_GET_INFO_C, SQGUILD_GET_LIST_C } from '../net/requests/guild.ts';
 import { sendNotification } from '../shell/myFacade.ts';
@@ -12,13 +11,13 @@ import { TipManager } from '../shell/TipManager.ts';
 import { toast } from '../shell/toast.ts';
 import { CardService } from '../state/CardService.ts';
 import { ChatManager } from '../state/ChatManager.ts';
+import { guildText } from '../state/guild.ts';
 import { MainPlayerData } from '../state/MainPlayerData.ts';
 import { none, on, onBare, type Reply, request, store, tell } from './reply.ts';
 
 const fights = FightDataManager.Instance;
 const { PanelRankPowerDetailMediator } = screenNotes;
 
-const guildText = () => textOf('@Guild');
 const changed = (what: string) => () => TipManager.Instance.ShowFixTip(`修改${guildText()}${what}成功`);
 
 /** Whoever comes to another guild must not find the former one in its place. */

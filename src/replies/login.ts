@@ -27,7 +27,7 @@ import { on, type Reply } from './reply.ts';
 const GREEN = 2;
 const KICKED_OUT = 4;
 
-export function doErrcode({ HpCode, ErrCode, ErrFlag }: SysProtocol.HPErrorCode): void {
+function doErrcode({ HpCode, ErrCode, ErrFlag }: SysProtocol.HPErrorCode): void {
   if (!ErrCode) return;
   // the city may still be open, behind a connection that was lost
   if (HpCode === code.LOGIN_C) clearLoginOut();
@@ -49,7 +49,7 @@ function doKickout({ Reason }: Player.HPPlayerKickout): void {
 /** the account of the last login and its server, also after the logout */
 let lastPlayer = '';
 
-export function doLoginInfo(reply: Login.HPLoginRet): void {
+function doLoginInfo(reply: Login.HPLoginRet): void {
   const { PlayerId, RoleItemId, CheckInDay, CheckInStatus, TimeStamp, authorization } = reply;
   GamePrecedure.Instance.SetSetverTime(TimeStamp);
   Object.assign(MainPlayerData, { PlayerId, RoleItemId, CheckInDay, canCheckIn: CheckInStatus });
@@ -71,7 +71,7 @@ export function doLoginInfo(reply: Login.HPLoginRet): void {
   sendNotification(NotificationIDs.ID_OpenZhiYePanel);
 }
 
-export function doRoleCreateInfo({ Status }: Player.HPRoleCreateRet): void {
+function doRoleCreateInfo({ Status }: Player.HPRoleCreateRet): void {
   if (Status) {
     hideWaitPanel();
     return sendNotification(NotificationIDs.ID_OpenCenterTip, ConfigProxy.instance.getErrorStr(Status));
@@ -83,7 +83,7 @@ export function doRoleCreateInfo({ Status }: Player.HPRoleCreateRet): void {
 }
 
 /** The server has told everything about the player, after a login or a reconnect. */
-export function doPlayerFinishInfo({ PlayerId }: Player.HPAssembleFinish): void {
+function doPlayerFinishInfo({ PlayerId }: Player.HPAssembleFinish): void {
   MainPlayerData.PlayerId = PlayerId;
   SocketManager.isIn = true;
   endLogin();

@@ -26,12 +26,12 @@ const { PanelBattleFieldDefenderMediator, PanelGetNewCardMediator, PanelPVPCSFig
 /** a reward that the screens show on their own */
 const SILENT = 1;
 
-export function doRewardInfo({ showType, Items }: Reward.ShowItems): void {
+function doRewardInfo({ showType, Items }: Reward.ShowItems): void {
   if (showType === SILENT || !Items?.ShowItems.length) return;
   sendNotification(NotificationIDs.ID_OpenPanelGetRewards, itemsOf(Items.ShowItems));
 }
 
-export function doConSumeInfo(message: Consume.HPConsumeInfo): void {
+function doConSumeInfo(message: Consume.HPConsumeInfo): void {
   if (message.AttrInfo) updateplayerShuXing(message.AttrInfo);
   updateConsumInfo(message.ConsumeItem);
   sendNotification(NotificationIDs.ID_UpdateHPConsumeInfo, message);

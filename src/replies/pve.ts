@@ -12,31 +12,27 @@ import * as TrialTower from '../../generated/protocol/TrialTower_pb.ts';
 import * as TrialTowerOpr from '../../generated/protocol/TrialTowerOpr_pb.ts';
 import * as Voyage from '../../generated/protocol/Voyage_pb.ts';
 import { FightDataManager } from '../battle/replay/FightDataManager.ts';
-import { ConfigProxy } from '../config/ConfigProxy.ts';
 import { code } from '../net/code.ts';
-import { SQTASK_VOYAGE_LIST_FINISH_C, SQTASK_VOYAGE_LIST_READY_C, SQTASK_VOYAGE_LIST_START_C } from '../net/requests/pve.ts';
+import { SQTASK_VOYAGE_LIST_READY_C } from '../net/requests/pve.ts';
 import { GlobalVas } from '../shell/GlobalVas.ts';
 import { sendNotification } from '../shell/myFacade.ts';
 import { NotificationIDs } from '../shell/NotificationIDs.ts';
 import { screenNotes } from '../shell/screenNotes.ts';
 import { setBloodDungeon, setBloodDungeonBoxes, setBloodDungeonFight } from '../state/bloodDungeon.ts';
 import { MainPlayerData } from '../state/MainPlayerData.ts';
+import { canChooseBoon } from '../state/planes.ts';
 import { SpaceCopyService } from '../state/SpaceCopyService.ts';
 import { none, on, type Reply, request, rewards, store, tell } from './reply.ts';
 
 const fights = FightDataManager.Instance;
 const { DFightMediator, PanelBattleFieldChoseRemainsMediator, PanelBattleFieldInnerBattleMediator, PanelExPeditionMediator } = screenNotes;
 
-/** the last stage of the battlefield, before which nothing more is chosen */
-const LAST_STAGE = 3009;
-
 /** The player who has just won a stage chooses one of three remains before the next. */
 function chooseRemains({ planesInfo }: Planes.HPGetPlanesInfoRet): void {
-  const { ingPlanesId = 0, randSkillIds = [] } = planesInfo ?? {};
   const isWanted = GlobalVas.isChoseSkillAtOnece;
   GlobalVas.isChoseSkillAtOnece = false;
-  if (!isWanted || !randSkillIds.length || ConfigProxy.instance.getPlanesBasedata(ingPlanesId)?.nextId === LAST_STAGE) return;
-  sendNotification(PanelBattleFieldChoseRemainsMediator.REFRESHDATA, randSkillIds);
+  if (!isWanted || !planesInfo || !canChooseBoon(planesInfo)) return;
+  sendNotification(PanelBattleFieldChoseRemainsMediator.REFRESHDATA, planesInfo.randSkillIds);
   sendNotification(PanelBattleFieldChoseRemainsMediator.ID_OPENPANELBATTLEFIELDCHOSEREMAINS);
 }
 
@@ -118,13 +114,7 @@ export const pve: Reply[] = [
   on(code.TASK_VOYAGE_REFRESH_PROP_S, Voyage.OperateRetSchema, request(SQTASK_VOYAGE_LIST_READY_C)),
   on(code.TASK_VOYAGE_REFRESH_DIAMONDS_S, Voyage.OperateRetSchema, request(SQTASK_VOYAGE_LIST_READY_C)),
   on(code.TASK_VOYAGE_DISPATCH_S, Voyage.GetRewardByIDSchema, tell(PanelExPeditionMediator.DESPATCHCOMPLETE)),
-  on(
-    code.TASK_VOYAGE_FINISH_NOTICE_S,
-    Voyage.GetAllRewardRetSchema,
-    request(SQTASK_VOYAGE_LIST_START_C),
-    request(SQTASK_VOYAGE_LIST_FINISH_C),
-    tell(PanelExPeditionMediator.VOYAGEFINISHNOTICE),
-  ),
+  on(code.TASK_VOYAGE_FINISH_NOTICE_S, Voyage.GetAllRewardRetSchema, tell(PanelExPeditionMediator.VOYAGEFINISHNOTICE)),
 
   // The battlefield
   on(

@@ -7,7 +7,7 @@ import * as Snapshot from '../../generated/protocol/Snapshot_pb.ts';
 import * as Worship from '../../generated/protocol/Worship_pb.ts';
 import { FightDataManager } from '../battle/replay/FightDataManager.ts';
 import { code } from '../net/code.ts';
-import { SQARENA_RANKING_LIST_C, SQSEE_ARENA_INFO_C, SQZELQA_CS_DEFENT_DATA_C } from '../net/requests/pvp.ts';
+import { SQZELQA_CS_DEFENT_DATA_C } from '../net/requests/pvp.ts';
 import { GlobalVas } from '../shell/GlobalVas.ts';
 import { sendNotification } from '../shell/myFacade.ts';
 import { NotificationIDs } from '../shell/NotificationIDs.ts';
@@ -66,9 +66,6 @@ export const pvp: Reply[] = [
       fights.onReceivePvpBattleInfoSync(message.battleInfo);
     },
     tell(PanelPvpFightMediator.CHALLENGEDEFENDERRESULT),
-    request(SQSEE_ARENA_INFO_C),
-    // places have changed
-    request(SQARENA_RANKING_LIST_C),
   ),
   on(
     code.SEE_ARENA_INFO_S,

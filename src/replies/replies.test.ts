@@ -22,7 +22,6 @@ import * as Snapshot from '../../generated/protocol/Snapshot_pb.ts';
 import * as SysProtocol from '../../generated/protocol/SysProtocol_pb.ts';
 import * as Task from '../../generated/protocol/Task_pb.ts';
 import * as TaskOpr from '../../generated/protocol/TaskOpr_pb.ts';
-import * as Voyage from '../../generated/protocol/Voyage_pb.ts';
 import { FightDataManager } from '../battle/replay/FightDataManager.ts';
 import { plain } from '../config/format.ts';
 import { giveTables } from '../config/testing.ts';
@@ -220,17 +219,12 @@ test.each<[string, () => string[], string[]]>([
   [
     'a battle of the arena',
     () => receive(code.CHALLENGE_DEFENDER_S, Arena.HPChallengeDefenderRetSchema),
-    ['ID_OpenFightPanelByFast', 'PanelPvpFightMediator.CHALLENGEDEFENDERRESULT', '→ SEE_ARENA_INFO_C', '→ ARENA_RANKING_LIST_C'],
+    ['ID_OpenFightPanelByFast', 'PanelPvpFightMediator.CHALLENGEDEFENDERRESULT'],
   ],
   [
     'a player of another server, asked for by the ladder',
     () => receive(code.OPCODE_CS_BATTLEARRAY_INFO_S, CsBattle.FetchCSPlayerInfoRetSchema, { type: 1 }),
     ['PanelPVPCSFightPrepareMediator.INITWITHPLAYER'],
-  ],
-  [
-    'a finished bounty',
-    () => receive(code.TASK_VOYAGE_FINISH_NOTICE_S, Voyage.GetAllRewardRetSchema, { TaskId: [1] }),
-    ['→ TASK_VOYAGE_LIST_START_C', '→ TASK_VOYAGE_LIST_FINISH_C', 'PanelExPeditionMediator.VOYAGEFINISHNOTICE'],
   ],
   ['the battlefield', () => stage(3001, false), drawn],
   [

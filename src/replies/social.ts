@@ -51,7 +51,7 @@ export function doMessagePush(push: Friend.HPMsgPush): void {
 }
 
 /** Others have written while the player was away. The chat window fetches what. */
-export function doMessageBoxInfo(message: Friend.HPMsgBoxInfo): void {
+function doMessageBoxInfo(message: Friend.HPMsgBoxInfo): void {
   ChatManager.isHaveNewPersonMsg = true;
   for (const unit of message.MsgBoxUnits) {
     ChatManager.InsertPrivateMsg(unit.PlayerId, readMsgBoxUnit(unit), undefined, true);
@@ -68,13 +68,13 @@ export function doMessageList({ FriendMsgs }: Friend.HPMsgListInfo): void {
   else if (currentChatUnit) currentChatUnit.isOffLine = false;
 }
 
-export function doPaoMa({ notificationId, params }: Notification.HPPushNotification): void {
+function doPaoMa({ notificationId, params }: Notification.HPPushNotification): void {
   const template = ConfigProxy.instance.getPaoMaDataByID(notificationId);
   if (template) TipManager.Instance.ShowViewTip(replaceStrByArray(template.text, params.map(plain)));
 }
 
 /** The server tells the whole list again after each change, or only what is new. */
-export function initMailInfo({ Mails }: Mail.OPMailInfoRet): void {
+function initMailInfo({ Mails }: Mail.OPMailInfoRet): void {
   if (mails.areOld) forgetMails();
   const known = new Set([...mails.MailList.map(({ Id }) => Id), ...mails.deleted]);
   const news = Mails.filter(({ Id }) => !known.has(Id));

@@ -5,6 +5,7 @@ import { Main } from '../main.ts';
 import { clock } from '../platform/clock.ts';
 import { resources } from '../platform/resources.ts';
 import { stage } from '../platform/stage.ts';
+import { tap } from '../platform/testing.ts';
 import type { Ui } from '../platform/ui/component.ts';
 import { BaseMediator, type Settings } from './BaseMediator.ts';
 import { GlobalVas } from './GlobalVas.ts';
@@ -160,13 +161,13 @@ test('a double tap closes one window, not also the one below', async () => {
   other.open('x');
   trial.open('x');
   clock.step(600);
-  const tap = () => touched(375, 20).dispatchEvent(new MouseEvent('click', { detail: 1, bubbles: true }));
-  tap();
-  tap();
+  const tapBeside = () => tap(stage.el, 0, 10 - stage.el.getBoundingClientRect().height / 2);
+  await tapBeside();
+  await tapBeside();
   clock.step(600);
   expect([shown(trial), shown(other)]).toEqual([false, true]);
-  await vi.waitFor(() => {
-    tap();
+  await vi.waitFor(async () => {
+    await tapBeside();
     clock.step(600);
     expect(shown(other)).toBe(false);
   });

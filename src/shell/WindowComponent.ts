@@ -1,9 +1,12 @@
 import type { LayoutName, Ui } from '../platform/ui/component.ts';
+import type { List } from '../platform/ui/list.ts';
 
 /** A page of a window: `ui` is its part of the window's layout, `data` what it is about. */
 export abstract class WindowComponent<N extends LayoutName = LayoutName, Data = unknown> {
   readonly ui: Ui<N>;
   data!: Data;
+  /** a list that begins at its top whenever the page is shown */
+  fromTop?: Pick<List, 'scrollTo'>;
 
   constructor(ui: Ui<N>) {
     this.ui = ui;
@@ -19,6 +22,7 @@ export abstract class WindowComponent<N extends LayoutName = LayoutName, Data = 
   onShow(): void {
     this.addEvent();
     this.draw();
+    this.fromTop?.scrollTo(0);
   }
 
   onHide(): void {

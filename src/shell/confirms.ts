@@ -46,6 +46,11 @@ export function showDoubleInfoConfirm(
   sendNotification(NotificationIDs.ID_OpenPanelInfoConfirm, body);
 }
 
+/** A question. OK does `act`. */
+export function askWhether(question: string, act: () => void): void {
+  showDoubleInfoConfirm(question, undefined, undefined, undefined, act);
+}
+
 /** A question whose buttons call `owner`'s functions. */
 export function ShowComfirm(
   owner: unknown,

@@ -1,5 +1,5 @@
 import { resources } from '../platform/resources.ts';
-import { showDoubleInfoConfirm } from './confirms.ts';
+import { askWhether } from './confirms.ts';
 
 /** milliseconds; a player who waits wants to hear something */
 const PATIENCE = 2000;
@@ -18,5 +18,5 @@ export async function isOutdated(): Promise<boolean> {
 
 export function offerNewVersion(): void {
   const words = '游戏已更新，重新载入后才能打开。现在重新载入吗？';
-  showDoubleInfoConfirm(words, undefined, undefined, undefined, () => location.reload());
+  askWhether(words, () => location.reload());
 }

@@ -16,8 +16,7 @@ import { NotificationIDs } from '../shell/NotificationIDs.ts';
 import { RedPointMgr } from '../shell/RedPointMgr.ts';
 import { TimerManager } from '../shell/TimerManager.ts';
 import { ServiceManager } from './ServiceManager.ts';
-
-const DAY = 86_400;
+import { DAY } from './time.ts';
 
 const config = ConfigProxy.instance;
 /** The numbers of a setting: 5 and 6 say how troops and morale grow, 7 what morale is needed. */

@@ -63,7 +63,7 @@ import { MILESTONE } from './milestones.ts';
 import type { PlayerInfo as Fighter } from './PlayerInfo.ts';
 import { parseJson } from './parseJson.ts';
 
-export interface ServerArea {
+interface ServerArea {
   id: number;
   name: string;
   servers: GameServer[];
@@ -192,10 +192,10 @@ const fresh = () => ({
   /** the likes that he has given today, by the `RankId` of the ranking */
   WorshipData: {} as Record<number, HPWorshipInfo>,
 
-  FriendList: [] as FriendItem[],
-  BlackList: [] as FriendItem[],
+  FriendList: none<FriendItem[]>(),
+  BlackList: none<FriendItem[]>(),
   /** who would be his friends */
-  ApplyList: [] as FriendItem[],
+  ApplyList: none<FriendItem[]>(),
   ShieldList: [] as number[],
 
   /** by place: 0-8 own grid, 9 own artifact, 10-18 the enemy's grid, 19 his artifact */

@@ -44,12 +44,12 @@ const MONSTER = 2;
 const POTIONS = [1, 2, 3];
 
 /** A question or a treasure that waits where a monster fell. */
-export interface PendingEvent {
+interface PendingEvent {
   answer?: number;
   treasure?: number;
 }
 
-export interface ItemEvent {
+interface ItemEvent {
   monsterId: number;
   supplyId: number;
   count: number;
@@ -246,10 +246,15 @@ export class SpaceCopyService extends Climb {
     return this.soldiers;
   }
 
-  /** Who fights next: the chosen one while he lives, then the first who does. */
+  /** Who fights next. */
   get currentCard(): BraidSoldier | undefined {
+    return this.livingOne(this.chosen);
+  }
+
+  /** The soldier of this number while he lives, then the first who does. */
+  livingOne(number: number): BraidSoldier | undefined {
     const living = this.soldiers.filter(({ hp }) => hp > 0);
-    return living.find(({ seqId }) => seqId === this.chosen) ?? living[0];
+    return living.find(({ seqId }) => seqId === number) ?? living[0];
   }
 
   /** The first monster of a unit. */

@@ -9,15 +9,37 @@ export type Sums = Record<number, number>;
 export const PLAIN = 1;
 export const RATE = 2;
 
+/** Attributes by their ids. */
+export const Attr = {
+  attack: 201,
+  life: 202,
+  defence: 203,
+  speed: 204,
+  // all others in percent
+  hit: 211,
+  dodge: 212,
+  crit: 213,
+  critDamage: 214,
+  control: 215,
+  controlResistance: 216,
+  damage: 217,
+  resistance: 218,
+  cure: 219,
+  cured: 220,
+  /** of physical blows; for magic ones the next id */
+  kindDamage: 221,
+  kindResistance: 223,
+  critResistance: 225,
+} as const;
+
 /** The attributes that grow with the level, in the order in which steps and stars add to them. */
 const MAIN = [
-  [202, 'hp'],
-  [201, 'atk'],
-  [203, 'def'],
-  [204, 'speed'],
+  [Attr.life, 'hp'],
+  [Attr.attack, 'atk'],
+  [Attr.defence, 'def'],
+  [Attr.speed, 'speed'],
 ] as const;
-const LAST_MAIN = 204;
-/** The others, from 211 on. */
+/** The others, whose ids follow each other. */
 const OTHERS = [
   'hit',
   'dodge',
@@ -35,7 +57,6 @@ const OTHERS = [
   'resM',
   'critRes',
 ] as const;
-const CRITICAL_DAMAGE = 214;
 
 /** What something adds: plain values, and tenths of a percent. */
 interface Bonus {
@@ -69,7 +90,7 @@ export function attributesOf({ hero, step, star, level, skills, others }: Streng
     attributes[id] = { attrType: id, attrAbs: PLAIN, attrValue: value };
   }
   for (const [place, column] of OTHERS.entries()) {
-    const id = 211 + place;
+    const id = Attr.hit + place;
     const learnt = (skills.plain[id] ?? 0) + (skills.rates[id] ?? 0);
     const value = Math.floor((hero[column] + learnt + sum('plain', id) + sum('rates', id)) / 10);
     attributes[id] = { attrType: id, attrAbs: RATE, attrValue: value };
@@ -81,8 +102,8 @@ export function attributesOf({ hero, step, star, level, skills, others }: Streng
 export function powerOf(attributes: Attributes, weights: Sums): number {
   let power = 0;
   for (const { attrType: id, attrValue } of Object.values(attributes)) {
-    const value = id === CRITICAL_DAMAGE ? attrValue - 150 : attrValue;
-    power += Math.floor((value * (weights[id] ?? 0) * (id > LAST_MAIN ? 10 : 1)) / 1000);
+    const value = id === Attr.critDamage ? attrValue - 150 : attrValue;
+    power += Math.floor((value * (weights[id] ?? 0) * (id > Attr.speed ? 10 : 1)) / 1000);
   }
   return power;
 }

@@ -50,7 +50,7 @@ export function starsByChapter(): Record<number, number> {
 export const goalsOf = ({ condition }: Stage) =>
   condition.split(',').map(entry => find('bloodContidtion', Number(entry.split('_')[1]))?.desc ?? '');
 
-export interface StarBox {
+interface StarBox {
   /** the stars that open it */
   needStar: number;
   drop: ItemEntry[];

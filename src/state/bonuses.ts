@@ -40,7 +40,7 @@ export function bloodlineOf(card: CardData): AttrKindEntry[] {
   });
 }
 
-export function getCardEquipAttrValueByAttrId(card: CardData, kind: number): AttrKindEntry[] {
+function getCardEquipAttrValueByAttrId(card: CardData, kind: number): AttrKindEntry[] {
   const equipment = EQUIP_SLOTS.map(slot => card[slot])
     .filter(Boolean)
     .flatMap(id => known(find('equipment', id), '没有找到对应的装备', id)?.attr ?? []);
@@ -48,7 +48,7 @@ export function getCardEquipAttrValueByAttrId(card: CardData, kind: number): Att
   return ofKind([...equipment, ...runes, ...bloodlineOf(card)], kind);
 }
 
-export function getCardRuneSkillAttrId(card: CardData, kind: number): AttrKindEntry[] {
+function getCardRuneSkillAttrId(card: CardData, kind: number): AttrKindEntry[] {
   return ofKind(
     wornRunes(card).flatMap(rune => ofSkills(rune.skillIds, '没有找到对应的符文技能')),
     kind,
@@ -59,7 +59,7 @@ const LOWEST_SUIT = 7;
 const HIGHEST_SUIT = 17;
 
 /** The best grade that so many pieces reach; 0 for none that makes a suit. */
-export function getEquipSuit(grades: number[], pieces: number): number {
+function getEquipSuit(grades: number[], pieces: number): number {
   const grade = grades.toSorted((a, b) => b - a)[pieces - 1];
   return grade >= LOWEST_SUIT ? Math.min(grade, HIGHEST_SUIT) : 0;
 }
@@ -72,7 +72,7 @@ export function getCardEquipSuitPart(card: CardData): Record<2 | 3 | 4, number> 
 }
 
 /** What his suits add, in tenths of a percent. */
-export function getCardSuitRateByAttrType(card: CardData): AttrEntry[] {
+function getCardSuitRateByAttrType(card: CardData): AttrEntry[] {
   return Object.entries(getCardEquipSuitPart(card)).flatMap(([pieces, grade]) => {
     if (!grade) return [];
     const suit = known(find('equipSuit', 4000 + grade), '没有找到对应套装id', 4000 + grade);
@@ -101,20 +101,20 @@ const BRANCHES: Record<number, number> = { 2: 2, 3: 1, 4: 3, 5: 4 };
 type Member = Pick<GuildMemberInfo, 'guildId' | 'activeId' | 'guildSkillIds'>;
 const self = (): Member | undefined => MainPlayerData.NewGuildPlayerInfo;
 
-export function GetGuildActiveAdd(member = self()): AttrKindEntry[] {
+function GetGuildActiveAdd(member = self()): AttrKindEntry[] {
   const { guildId = 0, activeId = 0 } = member ?? {};
   if (!guildId || !activeId) return [];
   return rowsOf('guildMemberActive').find(({ lv }) => lv === activeId)?.attr ?? [];
 }
 
 /** How far the player has come on the profession's branch; 0: not begun. */
-export function getGuildSkillIdByType(type: number, member = self()): number {
+function getGuildSkillIdByType(type: number, member = self()): number {
   const ids = member?.guildSkillIds ?? [];
   return ids.find(id => String(id)[0] === String(BRANCHES[type])) ?? 0;
 }
 
 /** What the branch gives up to a skill. Of each attribute the latest value counts. */
-export function getGuildSkillById(id: number, type: number): AttrKindEntry[] {
+function getGuildSkillById(id: number, type: number): AttrKindEntry[] {
   const byAttribute: Record<number, AttrKindEntry> = {};
   for (const row of chain('guildSkill', BRANCHES[type] * 10000 + 1)) {
     if (row.id > id) break;
@@ -126,7 +126,7 @@ export function getGuildSkillById(id: number, type: number): AttrKindEntry[] {
 /** By the row of the latest skill: a branch has hundreds, and all heroes of a profession get the same. */
 const learnt = new WeakMap<object, AttrKindEntry[]>();
 
-export function GetGuildSkillAdd(type: number, member = self()): AttrKindEntry[] {
+function GetGuildSkillAdd(type: number, member = self()): AttrKindEntry[] {
   const id = getGuildSkillIdByType(type, member);
   const latest = find('guildSkill', id) ?? {};
   const entries = learnt.get(latest) ?? getGuildSkillById(id, type);

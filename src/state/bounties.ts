@@ -8,6 +8,7 @@ import { getConfigByDefId } from './heroRows.ts';
 import { checkEnough } from './items.ts';
 import { MainPlayerData } from './MainPlayerData.ts';
 import { asc, by, desc } from './order.ts';
+import { HOUR } from './time.ts';
 
 /** An errand as the tables have it, with what the server has drawn for it. */
 export type Bounty = RowOf<'expedition'> & Pick<VoyageItem, 'TaskId' | 'CampId' | 'Endtime'>;
@@ -38,8 +39,6 @@ export function sortBounties(tasks: readonly VoyageItem[]): VoyageItem[] {
   }
   return sorted;
 }
-
-const HOUR = 3600;
 
 /** What it costs to have an errand done at once: so much for each hour that has begun. */
 export function speedUpPrice([price]: ItemEntry[], secondsLeft: number): ItemEntry {

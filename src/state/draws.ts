@@ -2,7 +2,7 @@
 import { ConfigProxy } from '../config/ConfigProxy.ts';
 import type { ItemEntry } from '../config/parse.ts';
 import { textOf } from '../config/texts.ts';
-import { showDoubleInfoConfirm } from '../shell/confirms.ts';
+import { askWhether } from '../shell/confirms.ts';
 import { GameConfig } from '../shell/GameConfig.ts';
 import { GlobalVas } from '../shell/GlobalVas.ts';
 import { sendNotification } from '../shell/myFacade.ts';
@@ -99,8 +99,7 @@ const SACRIFICE = 2;
 export function hasHeroRoom(count = 1, lack = `${textOf('@Hero')}背包空间不足`): boolean {
   if (getPlayerMaxCardCount() >= CardService.instance.getAllCardsCount() + count) return true;
   const question = `${lack}，\n是否前往武将殿献祭多余的${textOf('@Hero')}？`;
-  const leave = () => sendNotification(NotificationIDs.ID_OpenPanelRoleShrine, SACRIFICE);
-  showDoubleInfoConfirm(question, undefined, undefined, undefined, leave);
+  askWhether(question, () => sendNotification(NotificationIDs.ID_OpenPanelRoleShrine, SACRIFICE));
   return false;
 }
 

@@ -11,8 +11,8 @@ test('friends who are here stand first, without the player; a gift counts once',
   const friend = (PlayerId: number, isOnline = false) =>
     create(FriendItemSchema, { PlayerId, isOnline, ReceiveGift: PlayerId < 3 });
   setFriends([friend(1, true), friend(2), friend(9, true), friend(3, true), friend(4)]);
-  expect(MainPlayerData.FriendList.map(({ PlayerId }) => PlayerId)).toEqual([3, 1, 2, 4]);
+  expect(MainPlayerData.FriendList?.map(({ PlayerId }) => PlayerId)).toEqual([3, 1, 2, 4]);
   takeGifts([1, 2]);
   expect(MainPlayerData.PlayerInfo.friendValue).toBe(25n);
-  expect(MainPlayerData.FriendList.some(({ ReceiveGift }) => ReceiveGift)).toBe(false);
+  expect(MainPlayerData.FriendList?.some(({ ReceiveGift }) => ReceiveGift)).toBe(false);
 });

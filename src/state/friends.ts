@@ -13,7 +13,7 @@ export function setFriends(friends: FriendItem[]): void {
 }
 
 const friendsOf = (ids: number[]) =>
-  MainPlayerData.FriendList.filter(({ PlayerId }) => ids.includes(PlayerId));
+  (MainPlayerData.FriendList ?? []).filter(({ PlayerId }) => ids.includes(PlayerId));
 
 export function markGiftsSent(ids: number[]): void {
   for (const friend of friendsOf(ids)) friend.SendGift = true;
@@ -28,4 +28,4 @@ export function takeGifts(ids: number[]): void {
 }
 
 export const isBlacklisted = (id: number): boolean =>
-  MainPlayerData.BlackList.some(({ PlayerId }) => PlayerId === id);
+  !!MainPlayerData.BlackList?.some(({ PlayerId }) => PlayerId === id);

@@ -3,9 +3,10 @@ import { ConfigProxy } from '../config/ConfigProxy.ts';
 import { getItemArrFromCostOrDrop, type ItemEntry } from '../config/parse.ts';
 import { textOf } from '../config/texts.ts';
 import { NumDataType } from '../shell/GlobalVas.ts';
-import { canPay, vipPrice } from './items.ts';
+import { canPay } from './items.ts';
 import { MainPlayerData } from './MainPlayerData.ts';
-import { CLAIMABLE, CLAIMED, OPEN, type State } from './tasks.ts';
+import { awardBoxes } from './tasks.ts';
+import { leftToday, RIGHTS } from './today.ts';
 
 /** A member's `pos` */
 export const DEPUTY = 2;
@@ -15,6 +16,7 @@ export const LEADER = 3;
 export const BASE = {
   FOUNDATION: 7,
   FOUNDER_VIP: 8,
+  IMPEACHMENT: 9,
   DEPUTY_IMPEACHES: 10,
   MEMBER_IMPEACHES: 11,
   NEW_NAME: 12,
@@ -42,12 +44,8 @@ const DONATION_BOXES = 7;
 
 /** The boxes that open with what the guild has donated today. */
 export function donationBoxes() {
-  const taken = MainPlayerData.NewGuildPlayerInfo?.getGuildAwardId ?? [];
-  const given = MainPlayerData.NewGuildInfo?.dayExp ?? 0;
-  return config.getAwardBaseDataByType(DONATION_BOXES).map(({ id, params: points, awards }) => {
-    const state: State = taken.includes(id) ? CLAIMED : given >= points ? CLAIMABLE : OPEN;
-    return { id, points, awards, state };
-  });
+  const { NewGuildInfo: guild, NewGuildPlayerInfo: member } = MainPlayerData;
+  return awardBoxes(DONATION_BOXES, guild?.dayExp ?? 0, member?.getGuildAwardId ?? []);
 }
 
 /** Whether the player has been active enough for the next level. */
@@ -59,30 +57,17 @@ export function canRise(): boolean {
 
 // The dungeon
 
-const FREE_RIGHT = 111;
-const BUY_RIGHT = 112;
-const PRICE_RIGHT = 534;
+/** In tenths of a percent: what each payment adds, and where that ends. */
+export const ZEAL = { step: 20, most: 200 };
 
-/** How often the player can still challenge the lord today, for nothing and for a price. */
-export function attempts() {
-  const used = MainPlayerData.getNumCount(NumDataType.GUILD_FB);
-  const bought = MainPlayerData.getNumCount(NumDataType.GUILD_FB_BUY);
-  const [free, buyable] = [FREE_RIGHT, BUY_RIGHT].map(right => MainPlayerData.getPrivilege(right));
-  const total = used + bought;
-  return {
-    free: free - used,
-    buyable: buyable - bought,
-    isOver: total >= free + buyable,
-    price: total < free ? undefined : vipPrice(PRICE_RIGHT, total - free),
-  };
-}
+/** How often the player can still challenge the lord today. */
+export const attempts = () => leftToday(NumDataType.GUILD_FB, RIGHTS.guildDungeon);
 
 /** Without the guild's news of its dungeon there may be somebody left to fight. */
 export function canFight(): boolean {
   const { fbId = 0, hp = 1n } = MainPlayerData.GuildFbInfo ?? {};
   const isLast = fbId > 0 && !config.getGuildFbInfoByID(fbId)?.nextId;
-  const { price, isOver } = attempts();
-  return inGuild() && !price && !isOver && !(isLast && hp <= 0n);
+  return inGuild() && attempts().free > 0 && !(isLast && hp <= 0n);
 }
 
 // Skills

@@ -2,15 +2,15 @@
  * The rules of 火烧赤壁, for the client and for the practice server: three layers of nine steps, each with one to three
  * cells. A step's id is 1000 × layer + step, a buff's id 10 × family + level.
  */
+import type { PlanesInfo } from '../../generated/protocol/Planes_pb.ts';
 import type { ItemEntry } from '../config/parse.ts';
 import { find, type RowOf } from '../config/store.ts';
+import { Attr } from './attributes.ts';
+import { DAY, HOUR } from './time.ts';
 
 const STEPS = 9;
-const DAY = 86_400;
-const HOUR = 3600;
-const LIFE = 202;
 
-export type Boon = RowOf<'planesSkill'>;
+type Boon = RowOf<'planesSkill'>;
 type Fighter = Pick<RowOf<'card'>, 'camp' | 'type'>;
 
 export const layerOf = (step: number): number => Math.floor(step / 1000);
@@ -82,7 +82,7 @@ export const gainsOf = (boons: readonly Boon[], hero: Fighter) =>
 
 /** A hero's whole life in this run: his own, what the buffs make of it, and what the line-up's artifact adds. */
 export function fullLife(life: number, boons: readonly Boon[], hero: Fighter, artifact = 0): number {
-  const gains = gainsOf(boons, hero).filter(({ attrType }) => attrType === LIFE);
+  const gains = gainsOf(boons, hero).filter(({ attrType }) => attrType === Attr.life);
   const rate = gains.reduce((sum, { attrValue }) => sum + attrValue, 0);
   return (life * (1000 + rate)) / 1000 + artifact;
 }
@@ -92,6 +92,13 @@ export const scaled = (first: ItemEntry[], second: ItemEntry[], rate: number): I
   ...first,
   ...second.map(item => ({ ...item, itemCount: (item.itemCount * rate) / 1000 })),
 ];
+
+/** The last step, before which there are no buffs to choose. */
+const LAST = 3009;
+
+/** Whether the player may choose one of three buffs before he goes on. */
+export const canChooseBoon = ({ randSkillIds, ingPlanesId }: PlanesInfo): boolean =>
+  randSkillIds.length > 0 && find('planesBase', ingPlanesId)?.nextId !== LAST;
 
 /** Nothing lies ahead: only the chest at the end. */
 export const isComplete = (step: number): boolean => find('planesBase', step)?.nextId === 0;

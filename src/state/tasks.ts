@@ -77,7 +77,7 @@ export function awardBoxes(series: number, value: number, taken: readonly number
   // a box may be told by its number in the other series
   const claimed = new Set(taken.map(id => id % 10_000));
   return ConfigProxy.instance.getAwardBaseDataByType(series).map(({ id, params, awards }) => {
-    const state: State = value < params ? OPEN : claimed.has(id % 10_000) ? CLAIMED : CLAIMABLE;
+    const state: State = claimed.has(id % 10_000) ? CLAIMED : value < params ? OPEN : CLAIMABLE;
     return { id, points: params, awards, state };
   });
 }

@@ -4,8 +4,8 @@ import { GamePrecedure } from '../net/GamePrecedure.ts';
 import { MainPlayerData } from './MainPlayerData.ts';
 
 const MINUTE = 60;
-const HOUR = 60 * MINUTE;
-const DAY = 24 * HOUR;
+export const HOUR = 60 * MINUTE;
+export const DAY = 24 * HOUR;
 
 const hours = (seconds: number) => Math.floor(seconds / HOUR);
 const minutes = (seconds: number) => Math.floor((seconds % HOUR) / MINUTE);

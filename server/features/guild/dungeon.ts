@@ -5,11 +5,13 @@ import { getItemArrFromCostOrDrop } from '../../../src/config/parse.ts';
 import { find } from '../../../src/config/store.ts';
 import { code } from '../../../src/net/code.ts';
 import { NumDataType } from '../../../src/shell/GlobalVas.ts';
+import { Attr } from '../../../src/state/attributes.ts';
+import { BASE, baseItems, ZEAL } from '../../../src/state/guild.ts';
 import { desc } from '../../../src/state/order.ts';
+import { RIGHTS } from '../../../src/state/today.ts';
 import { playerWith } from '../../accounts.ts';
 import { challenge } from '../../battle/challenge.ts';
 import { enemies, raise } from '../../battle/entrants.ts';
-import { Attr } from '../../battle/fighter.ts';
 import { type Feature, rule } from '../../feature.ts';
 import { frame } from '../../frame.ts';
 import { HOUR, now, today } from '../../now.ts';
@@ -17,14 +19,12 @@ import type { Player } from '../../player.ts';
 import { give, pay, reward } from '../../purse.ts';
 import { Refusal } from '../../refusal.ts';
 import { isResident } from '../../residents.ts';
-import { RIGHTS, useToday } from '../../today.ts';
+import { useToday } from '../../today.ts';
 import { tellGuild } from '../chat.ts';
 import { sendMail } from '../mail.ts';
 import { did } from '../task.ts';
 import { type Dungeon, type Guild, guildOf, idOf, memberOf, membersOf, needGuild } from './guilds.ts';
 
-/** The row of `guildBase` with the price of more zeal, what it adds, and for how long. */
-const ZEAL = { price: 22, step: 20, most: 200, lasts: HOUR };
 const PRIZE_FOR_HARM = 42;
 const LISTED = 50;
 /** a side of a battle */
@@ -157,8 +157,8 @@ export default {
       const { dungeon } = guild;
       const zeal = zealOf(dungeon);
       if (zeal >= ZEAL.most) throw new Refusal('full');
-      pay(player, getItemArrFromCostOrDrop(find('guildBase', ZEAL.price)!.value));
-      Object.assign(dungeon, { zeal: zeal + ZEAL.step, zealEnd: now() + ZEAL.lasts });
+      pay(player, baseItems(BASE.ZEAL));
+      Object.assign(dungeon, { zeal: zeal + ZEAL.step, zealEnd: now() + HOUR });
       return told(guild);
     }),
   ],

@@ -23,11 +23,9 @@ import {
   HPSetGuildRetSchema,
   HPSetGuildSchema,
 } from '../../../generated/protocol/Guild_pb.ts';
-import { getItemArrFromCostOrDrop } from '../../../src/config/parse.ts';
 import { toName } from '../../../src/config/restrict.ts';
-import { find } from '../../../src/config/store.ts';
 import { code } from '../../../src/net/code.ts';
-import { DEPUTY, LEADER } from '../../../src/state/guild.ts';
+import { BASE, baseItems, baseText, DEPUTY, LEADER } from '../../../src/state/guild.ts';
 import { asc } from '../../../src/state/order.ts';
 import { playerWith } from '../../accounts.ts';
 import { type Feature, rule } from '../../feature.ts';
@@ -61,19 +59,6 @@ import {
   seen,
   woo,
 } from './guilds.ts';
-
-/** Rows of `guildBase` */
-const BASE = {
-  PRICE: 7,
-  VIP: 8,
-  IMPEACHMENT: 9,
-  DEPUTY_DAYS: 10,
-  MEMBER_DAYS: 11,
-  NEW_NAME: 12,
-  NAME_HOURS: 13,
-};
-const base = (id: number) => find('guildBase', id)!.value;
-const price = (id: number) => getItemArrFromCostOrDrop(base(id));
 
 const LONGEST = { name: 8, notice: 60 };
 const LAST_PAGE = 1;
@@ -154,9 +139,9 @@ export default {
       needNone(player);
       checkNotice(notice);
       const called = nameFor(name);
-      if (player.info.VipLevel < Number(base(BASE.VIP))) throw new Refusal('vipTooLow');
+      if (player.info.VipLevel < Number(baseText(BASE.FOUNDER_VIP))) throw new Refusal('vipTooLow');
       if (now() < player.leftGuild + 4 * HOUR) throw new Refusal('leftRecently');
-      pay(player, price(BASE.PRICE));
+      pay(player, baseItems(BASE.FOUNDATION));
       const { isAutoJoin, joinLv, joinCombat } = rules;
       woo(found(player, called, notice, { isAutoJoin, joinLv, joinCombat }));
       proclaim('foundedGuild', called);
@@ -213,10 +198,10 @@ export default {
     rule(code.GUILD_IMPEACH, EmptySchema, player => {
       const guild = needGuild(player);
       const leader = leaderOf(guild);
-      const days = base(player.guild.pos === DEPUTY ? BASE.DEPUTY_DAYS : BASE.MEMBER_DAYS);
+      const days = baseText(player.guild.pos === DEPUTY ? BASE.DEPUTY_IMPEACHES : BASE.MEMBER_IMPEACHES);
       const isAway = !isOnline(leader) && now() >= seen.get(leader)! + Number(days) * DAY;
       if (leader === player || !isAway) throw new Refusal('failed');
-      pay(player, price(BASE.IMPEACHMENT));
+      pay(player, baseItems(BASE.IMPEACHMENT));
       move(guild, leader, MEMBER);
       move(guild, player, LEADER);
       log(guild, EVENT.IMPEACHED, player);
@@ -226,8 +211,9 @@ export default {
     rule(code.GUILD_CHANGE_NAME_C, HPSetGuildNameSchema, (player, { name }) => {
       const guild = needGuild(player, DEPUTY);
       const called = nameFor(name);
-      if (now() < guild.renamed + Number(base(BASE.NAME_HOURS)) * HOUR) throw new Refusal('coolingDown');
-      pay(player, price(BASE.NEW_NAME));
+      if (now() < guild.renamed + Number(baseText(BASE.NEW_NAME_HOURS)) * HOUR)
+        throw new Refusal('coolingDown');
+      pay(player, baseItems(BASE.NEW_NAME));
       Object.assign(guild, { name: called, renamed: now() });
       for (const { info } of membersOf(guild)) info.guildName = called;
       log(guild, EVENT.RENAMED, player, called);

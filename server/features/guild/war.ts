@@ -13,12 +13,13 @@ import {
 } from '../../../generated/protocol/Guild_pb.ts';
 import type { ItemEntry } from '../../../src/config/parse.ts';
 import { code } from '../../../src/net/code.ts';
+import { Attr } from '../../../src/state/attributes.ts';
 import { LEAGUE_SECONDS, leaguePoints, leagueSecondsLeft } from '../../../src/state/league.ts';
+import { ARTIFACT } from '../../../src/state/lineups.ts';
 import { asc, by, desc } from '../../../src/state/order.ts';
 import type { Team } from '../../battle/Battle.ts';
 import { raise } from '../../battle/entrants.ts';
 import { fight } from '../../battle/fight.ts';
-import { ARTIFACT, Attr } from '../../battle/fighter.ts';
 import { ownTeam } from '../../battle/ownTeam.ts';
 import { pick } from '../../luck.ts';
 import { DAY, now, today, untilTomorrow, weekOf } from '../../now.ts';
@@ -38,7 +39,7 @@ const IN_BOXES = ['元宝50', '元宝88', '军团贡献300', '高级招募令1',
 const TOUGHER = [0, 100, 250];
 
 /** A member's place in the war of a day. */
-export interface Stronghold {
+interface Stronghold {
   player: Player;
   /** from 1, the strongest first */
   pos: number;

@@ -5,9 +5,9 @@ import {
   HPGuildDonateSchema,
   HPGuildSkillUpSchema,
 } from '../../../generated/protocol/Guild_pb.ts';
-import { getItemArrFromCostOrDrop } from '../../../src/config/parse.ts';
 import { find, rowsOf } from '../../../src/config/store.ts';
 import { code } from '../../../src/net/code.ts';
+import { baseItems } from '../../../src/state/guild.ts';
 import { type Feature, rule } from '../../feature.ts';
 import { give, pay, reward, show } from '../../purse.ts';
 import { Refusal } from '../../refusal.ts';
@@ -21,8 +21,6 @@ const TIERS = 3;
 const GOALS = [Goal.GUILD_DONATE_GOLD, Goal.GUILD_DONATE_DIAMOND, Goal.GUILD_DONATE_DIAMOND2];
 const BOXES = 7;
 
-const items = (id: number) => getItemArrFromCostOrDrop(find('guildBase', id)!.value);
-
 /** What a member does for his guild, and what he learns there. */
 export default {
   lock: 'guild',
@@ -31,9 +29,9 @@ export default {
       const guild = needGuild(player);
       if (type < 1 || type > TIERS) throw new Refusal('notFound');
       if (player.guild.donateState) throw new Refusal('donated');
-      pay(player, items(type));
+      pay(player, baseItems(type));
       player.guild.donateState = type;
-      const gains = items(type + TIERS);
+      const gains = baseItems(type + TIERS);
       const isShared = ({ itemId }: (typeof gains)[number]) => itemId === GUILD_EXPERIENCE;
       give(
         player,

@@ -20,6 +20,7 @@ import { code } from '../../../src/net/code.ts';
 import { RedType } from '../../../src/shell/RedType.ts';
 import { byId } from '../../../src/state/byId.ts';
 import { HERO_ROOM } from '../../../src/state/heroRoom.ts';
+import { vipPrice } from '../../../src/state/items.ts';
 import { mergeItems } from '../../../src/state/mergeItems.ts';
 import { slots } from '../../../src/state/starUp.ts';
 import { type Feature, rule } from '../../feature.ts';
@@ -237,8 +238,7 @@ export default {
       const { info } = player;
       const { right, price, atOnce } = HERO_ROOM;
       if (info.buyCardGridNum >= privileges(info)[right] / atOnce) throw new Refusal('full');
-      const prices = find('vipRight', price)!.price;
-      pay(player, [prices[Math.min(info.buyCardGridNum, prices.length - 1)]]);
+      pay(player, [vipPrice(price, info.buyCardGridNum)!]);
       info.buyCardGridNum++;
       info.cardMaxCount += atOnce;
     }),

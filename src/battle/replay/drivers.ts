@@ -26,7 +26,7 @@ const ENEMY_NAMES = 2;
  * Plays the battle that waits in a mode's place, action by action, and ends it with its result. It counts steps, so a
  * slow device plays every action, only later. All modes can play at once, watched or not.
  */
-export class FightDriver extends FightLog {
+class FightDriver extends FightLog {
   /** milliseconds since the last action */
   fightingTime = 0;
   /** milliseconds from the last action to the next one */

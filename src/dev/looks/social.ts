@@ -48,7 +48,7 @@ export default {
     document.querySelector<HTMLElement>('.Com_chat_win [aria-label="表情"]')!.click(),
   ),
   chat_private: inTurn(openCity, () => {
-    const [one, other, third] = MainPlayerData.FriendList;
+    const [one, other, third] = MainPlayerData.FriendList!;
     for (const { PlayerId, Name, Level } of [other, third]) openPrivateChat(PlayerId, Name, Level);
     const { PlayerId, Name: SenderName, Level } = one;
     for (const Message of ['主公，官渡的名额还剩一个，来不来？', '我带了两个奶(:bq12'])
@@ -77,10 +77,10 @@ export default {
   }),
   card_friend: inTurn(
     openCity,
-    card(() => MainPlayerData.FriendList[0].Name),
+    card(() => MainPlayerData.FriendList![0].Name),
   ),
   card_blacklisted: inTurn(
     openCity,
-    card(() => MainPlayerData.BlackList[0].Name),
+    card(() => MainPlayerData.BlackList![0].Name),
   ),
 } satisfies Looks;

@@ -154,7 +154,7 @@ test('a row is drawn anew when its record says something new', () => {
 
 const LONG = (look: string) => `
   <template id="Long"><section class="full page">
-    <ul name="list" class="scroll ${look}" style="--columns: 4; padding: 30px 0" data-virtual data-row="Line"></ul>
+    <ul name="list" class="scroll ${look}" style="--columns: 4; padding-top: 30px" data-virtual data-row="Line"></ul>
   </section></template>
   <template id="Line"><li style="position: relative; height: 100px"></li></template>`;
 
@@ -186,6 +186,8 @@ test.each([
 
     list.scrollToEnd();
     expect(seen(list)[1]).toBe(5000 - columns);
+    // the last line doesn't fade as if more came
+    expect(list.el.dataset.more.trim()).toBe('above');
     // by the finger
     list.el.scrollTop = pitch * 100 + 30;
     await drawn();

@@ -467,13 +467,13 @@ export class List<Row extends Component = Component> {
       this.#awaitSize();
       return { from: 0, to: 0 };
     }
-    const { columns, height, y } = grid;
+    const { columns, height, gap, y } = grid;
     const scrollTop = this.#scrolled ? this.el.scrollTop : 0;
     const lines = Math.ceil(this.#count / columns);
     const first = Math.min(lines - 1, Math.floor((scrollTop - y) / height));
     const last = Math.max(first + 1, Math.ceil((scrollTop - y + this.#height) / height));
     // its ends fade where it goes on
-    const below = y + lines * height - scrollTop - this.#height > 8;
+    const below = y + lines * height - gap - scrollTop - this.#height > 8;
     this.el.dataset.more = `${scrollTop > 0 ? 'above ' : ''}${below ? 'below' : ''}`;
     const from = Math.max(0, first - this.#beyond) * columns;
     return { from, to: Math.min(this.#count, (last + this.#beyond) * columns), grid };

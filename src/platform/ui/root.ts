@@ -5,36 +5,13 @@ interface Rooted {
   sortingOrder: number;
 }
 
-/** A second tap so soon after the first, and so near, is meant for the same thing. */
-const DOUBLE_TAP = { ms: 350, px: 30 };
-
 /** What every window stands on: as large as the stage, higher sorting orders above lower ones. */
 class UiRoot {
   readonly el = globalThis.document?.createElement('div');
   private count = 0;
-  private lastTap?: MouseEvent;
 
   constructor() {
-    if (!this.el) return;
-    this.el.className = 'ui-root';
-    this.el.addEventListener('click', tap => this.holdOff(tap), { capture: true });
-  }
-
-  /** A double tap that closes a window (which makes it inert) must not press what lay below it. */
-  private holdOff(tap: MouseEvent): void {
-    const last = this.lastTap;
-    const isSecond =
-      last &&
-      // a click by code has none
-      tap.detail > 0 &&
-      tap.timeStamp - last.timeStamp < DOUBLE_TAP.ms &&
-      Math.hypot(tap.clientX - last.clientX, tap.clientY - last.clientY) < DOUBLE_TAP.px;
-    if (!isSecond || !(last.target as Element).closest('[inert]')) {
-      this.lastTap = tap;
-      return;
-    }
-    tap.stopPropagation();
-    tap.preventDefault();
+    if (this.el) this.el.className = 'ui-root';
   }
 
   get width(): number {

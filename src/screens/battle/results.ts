@@ -3,7 +3,6 @@ import type { BloodDungeonDupNodeItem } from '../../../generated/protocol/BloodD
 import type { RewardInfo } from '../../../generated/protocol/Reward_pb.ts';
 import { shownBattle } from '../../battle/modes.ts';
 import { FightDataManager } from '../../battle/replay/FightDataManager.ts';
-import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { type ItemEntry, itemsOf } from '../../config/parse.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
@@ -14,6 +13,7 @@ import { screenNotes } from '../../shell/screenNotes.ts';
 import { COINS } from '../../state/amounts.ts';
 import { Battle, type BattleMode, IDLE } from '../../state/battleModes.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
+import { canChooseBoon } from '../../state/planes.ts';
 import { openPlanes } from '../main/routes.ts';
 
 export const WON = 1;
@@ -94,16 +94,11 @@ function toIdleFight(): void {
   if (shownBattle()) sendNotification(IDs.ID_OpenFight, IDLE);
 }
 
-/** The last step of the battlefield run; what leads to it has no buffs to choose. */
-const LAST_STEP = 3009;
-
 /** On through the battlefield run: to the choice of a buff, or to the board and what waits at its end. */
 function goOnThroughPlanes(): void {
-  const { ingPlanesId = 0, randSkillIds = [] } = MainPlayerData.planesInfo ?? {};
-  const toLastStep = ConfigProxy.instance.getPlanesBasedata(ingPlanesId)?.nextId === LAST_STEP;
-  const { ID_OPENPANELBATTLEFIELDCHOSEREMAINS } = screenNotes.PanelBattleFieldChoseRemainsMediator;
-  if (randSkillIds.length && !toLastStep) {
-    sendNotification(ID_OPENPANELBATTLEFIELDCHOSEREMAINS);
+  const { planesInfo: run } = MainPlayerData;
+  if (run && canChooseBoon(run)) {
+    sendNotification(screenNotes.PanelBattleFieldChoseRemainsMediator.ID_OPENPANELBATTLEFIELDCHOSEREMAINS);
     return toIdleFight();
   }
   // the board that comes may be the first to know of the last victory

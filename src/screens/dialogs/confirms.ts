@@ -1,8 +1,6 @@
 /** What the dialogs say, and what their buttons do besides closing them. */
 
 import type { SkyLadderItemInfo } from '../../../generated/protocol/CsBattle_pb.ts';
-import { ConfigProxy } from '../../config/ConfigProxy.ts';
-import { getItemArrFromCostOrDrop } from '../../config/parse.ts';
 import { textOf } from '../../config/texts.ts';
 import {
   SQGUILD_DISSOLVE_C,
@@ -28,6 +26,7 @@ import { toast } from '../../shell/toast.ts';
 import { GOLD } from '../../state/amounts.ts';
 import { IDLE } from '../../state/battleModes.ts';
 import { clearLoginOut } from '../../state/clearLoginOut.ts';
+import { BASE, baseItems } from '../../state/guild.ts';
 import { checkCostHasEnough, heroRoomPrice } from '../../state/items.ts';
 import { removeAllLineUpByServerId } from '../../state/lineups.ts';
 import { goldName } from '../../state/recharge.ts';
@@ -52,10 +51,8 @@ const HAND_OVER = 3;
 const OFF_THE_BLACK_LIST = 2;
 const DROP_THE_TRANSFER = [8, 0, 0] as const;
 const ROBOT = 1;
-const IMPEACHMENT = 9;
 
-const impeachmentCost = () =>
-  getItemArrFromCostOrDrop(ConfigProxy.instance.getGuildBaseValue(IMPEACHMENT))[0]?.itemCount ?? 0;
+const impeachmentCost = () => baseItems(BASE.IMPEACHMENT)[0]?.itemCount ?? 0;
 
 function reconnect(): void {
   sendNotification(screenNotes.PanelMailMainMediator.RELINK);

@@ -1,7 +1,7 @@
 import type { ItemEntry } from '../../config/parse.ts';
 import { SQACTIVITY_201_DRAW_C } from '../../net/requests/events.ts';
-import { celebrate, fillRewards } from '../../parts/rewards.ts';
-import { clock } from '../../platform/clock.ts';
+import { OneByOne } from '../../parts/OneByOne.ts';
+import { celebrate, pileRewards } from '../../parts/rewards.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { playSound } from '../../shell/SoundManager.ts';
@@ -9,16 +9,11 @@ import { checkEnough } from '../../state/items.ts';
 import { keys } from '../../state/welfare.ts';
 
 /** What a turntable has brought in so many draws. */
-export interface DrawResult {
+interface DrawResult {
   type: number;
   amount: number;
   rewards: ItemEntry[];
 }
-
-const COLUMNS = 6;
-const LINE = 122;
-const EMPTY = 112;
-const LINES = 6;
 
 declare module '../../shell/brings.ts' {
   interface Brings {
@@ -34,23 +29,16 @@ export class PanelFuLiRewardMediator extends BaseMediator<'Com_FuLi_Win_Rewards'
     [NotificationIDs.ID_OpenPanelFuLiRewards]: (result: DrawResult) => {
       const isSame = () => result.type === this.body.type && result.amount === this.body.amount;
       // the same draw again takes its place
-      if (!this.isOpen || isSame()) this.open(result);
-      else this.waiting.push(result);
-    },
-    [NotificationIDs.ID_OpenPanelLogin]: () => {
-      this.waiting = [];
+      if (this.isOpen && isSame()) this.open(result);
+      else this.results.show(result);
     },
   };
-  /** of other draws, until he has read this one */
-  private waiting: DrawResult[] = [];
+  private readonly results = new OneByOne(this);
 
   draw(): void {
     const { type, amount, rewards } = this.body;
-    const { m_list_rewards: list, m_btn_ok, m_btn_again } = this.ui;
-    const shown = rewards.filter(({ itemCount }) => itemCount > 0);
-    fillRewards(list, shown);
-    const lines = Math.ceil(shown.length / COLUMNS);
-    list.el.style.height = `${LINE * Math.min(lines, LINES) || EMPTY}px`;
+    const { m_list_rewards, m_btn_ok, m_btn_again } = this.ui;
+    pileRewards(m_list_rewards, rewards);
     m_btn_ok.onclick = () => this.UIBtnClose();
     m_btn_again.textContent = amount === 1 ? '探宝一次' : '探宝十次';
     m_btn_again.onclick = () => {
@@ -62,13 +50,8 @@ export class PanelFuLiRewardMediator extends BaseMediator<'Com_FuLi_Win_Rewards'
   }
 
   OnDisable(): void {
-    clock.onNextFrame(this.showNext);
+    this.results.next();
   }
-
-  private readonly showNext = () => {
-    const next = this.isOpen ? undefined : this.waiting.shift();
-    if (next) this.open(next);
-  };
 
   OnEnable(): void {
     playSound('button');

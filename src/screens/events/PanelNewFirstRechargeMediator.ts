@@ -54,6 +54,7 @@ export class PanelNewFirstRechargeMediator extends BaseMediator<'Com_NewFirstR_M
     ui.m_lab_sum.textContent = `累计充值${minRmb}元`;
     const { firstPayment } = MainPlayerData;
     Object.assign(ui.m_bar, { max: minRmb, value: Math.min(firstPayment?.rechargeNum ?? 0, minRmb) });
+    ui.m_bar.toggleAttribute('data-untold', !firstPayment);
     ui.m_cBought.selectedIndex = Number(state !== UNPAID);
     ui.m_btn_recharge.classList.toggle('primary', !!firstPayment && state === UNPAID);
 

@@ -40,17 +40,14 @@ function lockOf(task: RowOf<'task'>): string | undefined {
 
 /** The tasks of one type. All types share their part of the window. */
 class Tasks extends WindowComponent<'Com_Task_Page'> {
+  fromTop = this.ui.m_list_task;
+
   constructor(
     ui: Ui<'Com_Task_Page'>,
     private readonly type: number,
     private readonly screen: PanelTaskMediator,
   ) {
     super(ui);
-  }
-
-  onShow(): void {
-    super.onShow();
-    this.ui.m_list_task.scrollTo(0);
   }
 
   draw(): void {

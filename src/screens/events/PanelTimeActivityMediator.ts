@@ -11,6 +11,7 @@ import { screenNotes } from '../../shell/screenNotes.ts';
 import { WindowEnumType } from '../../shell/WindowType.ts';
 import { activityTabsOf, LIMITED } from '../../state/activities.ts';
 import { eventRed, JOINED_SERVERS, NEW_SERVER } from '../../state/limited.ts';
+import { DAY } from '../../state/time.ts';
 import { EventGoals } from './limited/EventGoals.ts';
 import { Exchange } from './limited/Exchange.ts';
 import { LightChase } from './limited/LightChase.ts';
@@ -18,8 +19,6 @@ import { Races } from './limited/Races.ts';
 import { Wish } from './limited/Wish.ts';
 import { GiftPacks } from './welfare/GiftPacks.ts';
 import { PaidGoals } from './welfare/PaidGoals.ts';
-
-const DAY = 86_400;
 
 declare module '../../shell/brings.ts' {
   interface Brings {

@@ -1,5 +1,6 @@
 import type { RowOf } from '../../config/store.ts';
 import { clock } from '../../platform/clock.ts';
+import { DESIGN_HEIGHT } from '../../platform/stage.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import { pose } from '../../platform/ui/pose.ts';
 import { uiRoot } from '../../platform/ui/root.ts';
@@ -16,10 +17,9 @@ export type Step = RowOf<'GuidLeader'>;
 const PATIENCE_MS = 3000;
 
 /**
- * A table may give coordinates instead of a control, on a stage of this height. On a longer one they keep to its
+ * A table may give coordinates instead of a control, on the stage as it was designed. On a longer one they keep to its
  * foot, its middle or its top.
  */
-const DESIGN_HEIGHT = 1334;
 const KEPT = [1, 0.5, 0];
 const SPOT = 130;
 const BUBBLE = 100;

@@ -1,6 +1,7 @@
 import { code } from '../../net/code.ts';
 import { SQDAILY_FB_FIGHT_C } from '../../net/requests/pve.ts';
 import { gotoBounties } from '../../parts/jumps.ts';
+import { fightWith } from '../../parts/lineUps.ts';
 import type { List } from '../../platform/ui/list.ts';
 import { EventMgr, EventType } from '../../shell/EventMgr.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
@@ -20,7 +21,6 @@ interface Manner {
 }
 
 const open = (note: string, body?: unknown) => () => sendNotification(note, body);
-const openLineUp = (lineUp: number) => open(NotificationIDs.ID_OpenPanelRoleSetFight, { type: 1, lineUp });
 /** An open window's list has something in it. */
 const lists = (name: string, list: string) => () => (getWindowEx(name)?.child<List>(list)?.count ?? 0) > 0;
 
@@ -41,7 +41,7 @@ const deeds: [steps: number[], act: string | Act, manner?: Manner][] = [
   [[2, 106], NotificationIDs.ID_OnLeaderToGaoJiChouKa],
   [[3, 107], closeNewHero],
   [[4, 25, 108], open(NotificationIDs.ID_OpenFightPanelByFast, IDLE)],
-  [[5, 26, 34], openLineUp(GlobalVas.BattleNewType.MAIN_FB), { sound: 'button' }],
+  [[5, 26, 34], () => fightWith(GlobalVas.BattleNewType.MAIN_FB), { sound: 'button' }],
   [[6, 27, 109], NotificationIDs.ID_OnLeaderToShangZhen],
   [[7, 28, 35], NotificationIDs.ID_OnLeaderToRoleFight],
 
@@ -91,7 +91,7 @@ const deeds: [steps: number[], act: string | Act, manner?: Manner][] = [
   [[283], open(NotificationIDs.ID_OpenDailyFBPanel, 1), { sound: 'button' }],
   [[284], () => SQDAILY_FB_FIGHT_C.SendInfo(1)],
   [[303], NotificationIDs.ID_OpenTrailTowerPanel, { sound: 'button' }],
-  [[304], openLineUp(GlobalVas.BattleNewType.TRIAL_TOWER), { sound: 'button' }],
+  [[304], () => fightWith(GlobalVas.BattleNewType.TRIAL_TOWER), { sound: 'button' }],
   [
     [322],
     NotificationIDs.ID_OpenGuildFBPanelByFast,

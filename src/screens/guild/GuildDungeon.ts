@@ -16,7 +16,7 @@ import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { toast } from '../../shell/toast.ts';
 import { WindowComponent } from '../../shell/WindowComponent.ts';
 import { Battle } from '../../state/battleModes.ts';
-import { attempts, BASE, baseItems, guildText } from '../../state/guild.ts';
+import { attempts, BASE, baseItems, guildText, ZEAL } from '../../state/guild.ts';
 import { checkEnough } from '../../state/items.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { ConvertSeconds, getActivityLeftTimeByTimeStamp } from '../../state/time.ts';
@@ -24,8 +24,6 @@ import { lacks } from './GuildDonation.ts';
 
 const PLACES = [0, 1, 2];
 const AWARDS = 2;
-/** in tenths of a percent: what each payment adds, and where that ends */
-const ZEAL = { step: 20, most: 200 };
 
 const { instance: config } = ConfigProxy;
 const percent = (tenths: number) => toFixedStr((tenths / 10).toFixed(1), 1);
@@ -126,18 +124,18 @@ export class GuildDungeon extends WindowComponent<'Com_guildfuben'> {
 
   private drawAttempts(): void {
     const { ui } = this;
-    const { free, buyable, price, isOver } = attempts();
-    ui.m_free.textContent = `免费次数:${Math.max(0, free)}`;
-    ui.m_buyable.textContent = `可购买次数:${Math.max(0, buyable)}`;
-    ui.m_price.selectedIndex = price && !isOver ? 1 : 0;
+    const { free, toBuy, price } = attempts();
+    ui.m_free.textContent = `免费次数:${free}`;
+    ui.m_buyable.textContent = `可购买次数:${toBuy}`;
+    ui.m_price.selectedIndex = price && toBuy ? 1 : 0;
     for (const cost of [ui.m_cost_fight, ui.m_cost_mop]) if (price) setCostItemInfo(cost, price);
     showDot(ui.m_btn_fight, !price);
     showDot(ui.m_btn_mop, !price && !ui.m_btn_mop.disabled);
   }
 
   private begin(act: () => void): void {
-    const { isOver, price } = attempts();
-    if (isOver) toast(`今日${guildText()}副本次数已用完！`);
+    const { free, toBuy, price } = attempts();
+    if (!free && !toBuy) toast(`今日${guildText()}副本次数已用完！`);
     else if (price && !checkEnough(price)) lacks(price);
     else act();
   }

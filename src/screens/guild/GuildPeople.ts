@@ -15,10 +15,9 @@ import { WindowComponent } from '../../shell/WindowComponent.ts';
 import { BASE, baseText, DEPUTY, guildText, LEADER, ownPos } from '../../state/guild.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { Shops } from '../../state/shops.ts';
+import { DAY } from '../../state/time.ts';
 import { showFlag } from './guildRow.ts';
 import { awaySeconds, inOrder, isOnline, MINUTE, presence } from './guildTexts.ts';
-
-const DAY = 86_400;
 
 export const entryOf = ({ name, lv: level, vipLevel: vip, combat: power }: GuildMemberInfo): UserEntry => ({
   name,

@@ -10,13 +10,14 @@ import { EventMgr, EventType } from '../../shell/EventMgr.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { WindowComponent } from '../../shell/WindowComponent.ts';
+import { Attr } from '../../state/attributes.ts';
 import type { CardData } from '../../state/CardData.ts';
 import { CardService } from '../../state/CardService.ts';
 import { getLevelConfigByLvId, getStepsConfigByStepId } from '../../state/heroRows.ts';
 import { canPay } from '../../state/items.ts';
 import { getCardLevelUpCosts, grown, type LevelUp, nextRise, RISE } from '../../state/levels.ts';
 
-const MAIN_ATTRIBUTES = [201, 202, 203, 204];
+const MAIN_ATTRIBUTES = [Attr.attack, Attr.life, Attr.defence, Attr.speed];
 
 /** A hero's level and main attributes, and what makes him stronger. */
 export class CompRoleTraining extends WindowComponent<'Com_Role_Training', CardData> {

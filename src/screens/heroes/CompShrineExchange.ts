@@ -12,13 +12,13 @@ import { CardService } from '../../state/CardService.ts';
 import { getStarConfigByStarId } from '../../state/heroRows.ts';
 import { canPay } from '../../state/items.ts';
 import { by, desc } from '../../state/order.ts';
+import { GIVEN_STAR } from './candidates.ts';
 import { celebrateStar } from './celebrate.ts';
 import { drawCount, drawWanted, isHeldByLineUp } from './compose.ts';
 import { fillHeroes } from './heroList.ts';
 
 const LEAST_STAR = 7;
 const UNKNOWN = { name: '??????', camp: 0, star: LEAST_STAR };
-const GIVEN_STAR = 5;
 
 const order = by<CardData>(
   desc(({ star }) => star),

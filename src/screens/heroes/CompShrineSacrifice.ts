@@ -2,7 +2,7 @@ import { replaceStr } from '../../config/format.ts';
 import { textOf } from '../../config/texts.ts';
 import { SQCARD_RESOLVE_C } from '../../net/requests/heroes.ts';
 import { fillRewards } from '../../parts/rewards.ts';
-import { showDoubleInfoConfirm, showSingleInfoConfirm } from '../../shell/confirms.ts';
+import { askWhether, showSingleInfoConfirm } from '../../shell/confirms.ts';
 import { WindowComponent } from '../../shell/WindowComponent.ts';
 import type { CardData } from '../../state/CardData.ts';
 import { CardService } from '../../state/CardService.ts';
@@ -66,13 +66,7 @@ export class CompShrineSacrifice extends WindowComponent<'Com_Shrine_Sacrifice',
     const give = () => SQCARD_RESOLVE_C.SendInfo(chosen);
     if (!dear.length) return give();
     const names = dear.map(({ name, star }) => `${star}星${name}`).join('、');
-    showDoubleInfoConfirm(
-      `将献祭${names}，献祭后不可恢复，是否继续？`,
-      undefined,
-      undefined,
-      undefined,
-      give,
-    );
+    askWhether(`将献祭${names}，献祭后不可恢复，是否继续？`, give);
   }
 
   /** Of the first of the list, all who are free. */

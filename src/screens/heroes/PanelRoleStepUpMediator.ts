@@ -6,6 +6,7 @@ import { SetHeroFrameComponentStyle } from '../../parts/heroCards.ts';
 import { RES } from '../../parts/itemBox.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
+import { Attr } from '../../state/attributes.ts';
 import { CardData } from '../../state/CardData.ts';
 import { CardService } from '../../state/CardService.ts';
 import { chain } from '../../state/chain.ts';
@@ -13,7 +14,7 @@ import { canPay } from '../../state/items.ts';
 import { nextRise } from '../../state/levels.ts';
 
 /** life, attack, defence, speed */
-const ATTRIBUTES = [202, 201, 203, 204];
+const ATTRIBUTES = [Attr.life, Attr.attack, Attr.defence, Attr.speed];
 
 declare module '../../shell/brings.ts' {
   interface Brings {

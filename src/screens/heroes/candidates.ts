@@ -18,7 +18,7 @@ export function fitting({ type, data: slot }: PlanSlot, self?: string): CardData
   });
 }
 
-const GIVEN_STAR = 5;
+export const GIVEN_STAR = 5;
 
 /** For the change of a hero into one of these: another of his camp, who can have as many stars. */
 export function exchangeable(hero: CardData): CardData[] {

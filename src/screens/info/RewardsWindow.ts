@@ -1,6 +1,6 @@
 import type { ItemEntry } from '../../config/parse.ts';
 import { portraitOf } from '../../parts/portrait.ts';
-import { celebrate, fillRewards } from '../../parts/rewards.ts';
+import { celebrate, pileRewards } from '../../parts/rewards.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { playSound } from '../../shell/SoundManager.ts';
 import { InfoPopUp } from './InfoPopUp.ts';
@@ -9,11 +9,6 @@ import { InfoPopUp } from './InfoPopUp.ts';
 export const RECEIVED = 0;
 export const PREVIEW = 1;
 
-const COLUMNS = 6;
-const LINE = 122;
-const EMPTY = 112;
-/** more lines scroll */
-const LINES = 6;
 /** a hero who comes alone is shown as large as that */
 const GUEST = 344;
 
@@ -29,17 +24,13 @@ export abstract class RewardsWindow extends InfoPopUp<'Com_Info_Win_Rewards', It
   }
 
   draw(): void {
-    const rewards = this.body.filter(({ itemCount }) => itemCount > 0);
     const { list_rewards: list } = this.ui;
-    const lines = Math.ceil(rewards.length / COLUMNS);
-    const [{ itemType, itemId } = {} as ItemEntry] = rewards;
-    const isGuest = rewards.length === 1 && itemType === GlobalVas.ItemType_4;
-    list.el.style.height = `${isGuest ? GUEST : LINE * Math.min(lines, LINES) || EMPTY}px`;
+    const [{ itemType, itemId } = {} as ItemEntry, ...others] = pileRewards(list, this.body);
+    const isGuest = itemType === GlobalVas.ItemType_4 && !others.length;
     list.el.classList.toggle('guest', isGuest);
-    // a swipe may begin between the icons, where a tap otherwise closes the window
-    list.el.style.pointerEvents = lines > LINES ? 'auto' : '';
-    fillRewards(list, rewards);
-    if (isGuest) list.row(0)!.loader_type.url = portraitOf(itemId, 'large');
+    if (!isGuest) return;
+    list.el.style.height = `${GUEST}px`;
+    list.row(0)!.loader_type.url = portraitOf(itemId, 'large');
   }
 
   OnEnable(): void {

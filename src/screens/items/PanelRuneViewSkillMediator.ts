@@ -12,16 +12,13 @@ const LEVELS = [1, 3, 5];
 
 /** The skills of one level. All levels share the list. */
 class Skills extends WindowComponent<'Com_Equip_Skills'> {
+  fromTop = this.ui.m_list_skill;
+
   constructor(
     ui: Ui<'Com_Equip_Skills'>,
     private readonly level: number,
   ) {
     super(ui);
-  }
-
-  onShow(): void {
-    super.onShow();
-    this.ui.m_list_skill.scrollTo(0);
   }
 
   draw(): void {

@@ -67,7 +67,7 @@ class Stages extends WindowComponent<'Com_DailyFB_Stages'> {
       row.m_best.hidden = stage !== best;
       row.m_power.textContent = getNumberStr(stage.power, 2);
       fillRewards(row.m_items, stage.award);
-      if (!free && price) setCostItemInfo(row.m_cost, price);
+      if (price) setCostItemInfo(row.m_cost, price);
       showDot(row.m_btn_sweep, free > 0);
       for (const button of [row.m_btn_fight, row.m_btn_sweep, row.m_btn_shut])
         button.onclick = () => this.screen.enter(stage);

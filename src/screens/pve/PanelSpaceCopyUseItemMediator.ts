@@ -55,10 +55,8 @@ export class PanelSpaceCopyUseItemMediator extends BaseMediator<'Com_SpaceCopy_W
   }
 
   private get target(): BraidSoldier | undefined {
-    const { soldiers, monsters } = SpaceCopyService.instance;
-    if (this.body === DEATH) return monsters[0];
-    const living = soldiers.filter(({ hp }) => hp > 0);
-    return living.find(({ seqId }) => seqId === this.chosen) ?? living[0];
+    const { instance: climb } = SpaceCopyService;
+    return this.body === DEATH ? climb.monsters[0] : climb.livingOne(this.chosen);
   }
 
   draw(): void {

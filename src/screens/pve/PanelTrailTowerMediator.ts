@@ -103,7 +103,7 @@ export class PanelTrailTowerMediator extends BaseMediator<'Com_trailtower_win'> 
       box.el.classList.toggle('taken', floor.state === CLEARED && floor.firstAward.includes(award));
     });
     row.m_cCost.selectedIndex = free ? 0 : 1;
-    if (!free && price) setCostItemInfo(row.m_cost, price);
+    if (price) setCostItemInfo(row.m_cost, price);
     showDot(row.m_btn_sweep, free > 0);
     row.m_btn_sweep.onclick = () => SQTRIAL_TOWER_MOP_C.SendInfo(floor.id);
     row.m_btn_fight.onclick = () => this.fight();

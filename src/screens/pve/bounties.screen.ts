@@ -94,6 +94,13 @@ test('what is paid shows in one window and leaves the list', async () => {
   expect(sent.at(-1)).toEqual(['ID_OpenPanelInfoConfirm', [0, '提示', '没有已完成的悬赏任务可以领取']]);
 });
 
+test('a party that is back has each list asked for once, also while nobody looks', async () => {
+  const { screen } = await open();
+  screen.Show(false);
+  await tell(screen, notes.VOYAGEFINISHNOTICE);
+  expect(sent).toEqual(['READY', 'START', 'FINISH'].map(list => `TASK_VOYAGE_LIST_${list}_C`));
+});
+
 test('a party is chosen by hand or by itself; who is away, is busy until his reward is taken', async () => {
   const { ui: board } = await open();
   board.list_expediton.row(3)!.m_btn_start.click();

@@ -2,13 +2,13 @@ import { setFrameSetFightNew } from '../../parts/heroCards.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { ArtifactService } from '../../state/ArtifactService.ts';
+import { Attr } from '../../state/attributes.ts';
 import type { CardData } from '../../state/CardData.ts';
 import { CardService } from '../../state/CardService.ts';
 import { getLineUpInfoByIndex } from '../../state/lineups.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { boonsOf, fullLife } from '../../state/planes.ts';
 
-const LIFE = 202;
 /** with which the player fights his way up the river */
 export const LINE_UP = GlobalVas.BattleNewType.WeiMian;
 
@@ -32,7 +32,7 @@ function artifactLife(): number {
 
 /** A hero's whole life in this run, and what is left of it. */
 export function lifeOf(hero: CardData): { full: number; left: number } {
-  const life = CardService.instance.getCardDataAttr(hero.id, LIFE) ?? 0;
+  const life = CardService.instance.getCardDataAttr(hero.id, Attr.life) ?? 0;
   const boons = boonsOf(MainPlayerData.planesInfo?.chooseSkillIds ?? []);
   const full = fullLife(life, boons, hero, artifactLife());
   return { full, left: Math.min(full, livesLeft().get(hero.id) ?? full) };

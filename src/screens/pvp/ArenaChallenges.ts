@@ -1,5 +1,4 @@
 import type { ArenaItemInfo } from '../../../generated/protocol/Arena_pb.ts';
-import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import {
   SQGET_ARENA_NUM_AWARD_C,
   SQREPLACE_DEFENDER_LIST_C,
@@ -19,7 +18,7 @@ import { WindowComponent } from '../../shell/WindowComponent.ts';
 import { freeChallenges } from '../../state/arena.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { Shops } from '../../state/shops.ts';
-import { CLAIMABLE, CLAIMED, OPEN } from '../../state/tasks.ts';
+import { awardBoxes, CLAIMABLE } from '../../state/tasks.ts';
 import { boxProgress, feeOf, tokens } from './arena.ts';
 
 const { Arena_Def } = GlobalVas.BattleNewType;
@@ -73,10 +72,7 @@ export class ArenaChallenges extends WindowComponent<'Com_pvpfight_challenge'> {
   private drawBoxes(times: number, opened: number[]): void {
     const { m_boxes: boxes, m_lab_week: label } = this.ui;
     label.textContent = `每周宝箱（已挑战${times}次）`;
-    const rows = ConfigProxy.instance.getAwardBaseDataByType(BOXES).map(({ id, params: points, awards }) => {
-      const state = opened.includes(id) ? CLAIMED : points > times ? OPEN : CLAIMABLE;
-      return { id, points, awards, state } as const;
-    });
+    const rows = awardBoxes(BOXES, times, opened);
     showChests(boxes, times, rows, ({ id, state, awards }) => {
       if (state !== CLAIMABLE) return sendNotification(IDs.ID_OpenPanelShowRewards, awards);
       SQGET_ARENA_NUM_AWARD_C.SendInfo(id);

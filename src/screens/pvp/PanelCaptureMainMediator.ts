@@ -13,11 +13,10 @@ import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { RedType } from '../../shell/RedType.ts';
 import { TipManager } from '../../shell/TipManager.ts';
 import { CaptureService, MORALE, TROOPS } from '../../state/CaptureService.ts';
-import { ConvertSeconds } from '../../state/time.ts';
+import { ConvertSeconds, DAY } from '../../state/time.ts';
 import { cityToEnter, offerMorale, offerTroops } from './cityWar.ts';
 
 const { BattleNewType, Confirm_New_Type6, Confirm_New_Type7 } = GlobalVas;
-const DAY = 86_400;
 
 type City = RowOf<'minefight'>;
 type Force = typeof TROOPS | typeof MORALE;

@@ -37,10 +37,7 @@ const FROM_TABLE = 1;
 
 /** Who stands where. */
 class Ranking extends WindowComponent<'Com_pvpfight_rank'> {
-  onShow(): void {
-    super.onShow();
-    this.ui.m_list.scrollTo(0);
-  }
+  fromTop = this.ui.m_list;
 
   askServer(): void {
     SQARENA_RANKING_LIST_C.SendInfo();
@@ -68,16 +65,13 @@ class Ranking extends WindowComponent<'Com_pvpfight_rank'> {
 
 /** What the places pay, every day or at the season's end. Both share their part of the window. */
 class Prizes extends WindowComponent<'Com_pvpfight_prizes'> {
+  fromTop = this.ui.m_list;
+
   constructor(
     ui: Ui<'Com_pvpfight_prizes'>,
     private readonly type: number,
   ) {
     super(ui);
-  }
-
-  onShow(): void {
-    super.onShow();
-    this.ui.m_list.scrollTo(0);
   }
 
   draw(): void {
@@ -107,6 +101,8 @@ export class PanelPvpFightMediator extends TabbedMediator<'Com_pvpfight_win'> {
       this.chosen = MainPlayerData.ArenaDefender[2];
       this.challenge();
     },
+    // only a quick battle leaves the window open
+    [CHALLENGEDEFENDERRESULT]: askForArena,
     // how many likes everyone has now
     [IDs.ID_GetWorShipRewardRet]: () => this.tabs.index === RANKING && SQARENA_RANKING_LIST_C.SendInfo(),
     [IDs.ID_UpdateYanWuChangArena]: () => this.challenges.endCooldown(),

@@ -37,13 +37,14 @@ class Rankings extends WindowComponent<'Com_Rank_Page'> {
   }
 
   draw(): void {
-    const { RankItemInfo: leaders = [] } = MainPlayerData.RankFirstData ?? {};
+    const leaders = MainPlayerData.RankFirstData?.RankItemInfo;
     this.ui.list.fill(this.types, (row, ranktype) => {
       const red = firstsRed(ranktype);
       drawChampion(
         row.first,
         ranktype,
-        leaders.findLast(({ rankType }) => rankType === ranktype),
+        !!leaders,
+        leaders?.findLast(({ rankType }) => rankType === ranktype),
       );
       row.title.textContent = rankName(ranktype);
       row.award.hidden = !red;

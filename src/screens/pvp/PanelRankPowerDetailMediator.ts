@@ -101,13 +101,15 @@ export class PanelRankPowerDetailMediator extends BaseMediator<'Com_Rank_Win_Ran
   draw(): void {
     const { ui, type } = this;
     const rows = rankedRows(type);
+    const isTold = type in MainPlayerData.RankLists;
     this.title = rankName(type);
     ui.award.hidden = !firstsRed(type);
     ui.likes.hidden = type !== POWER || !liked(POWER_LIKES);
     ui.likes.textContent = `今日可点赞${likesLeft(POWER_LIKES)}次`;
-    drawChampion(ui.lab_title, type, rows[0]);
+    drawChampion(ui.lab_title, type, isTold, rows[0]);
     ui.list.fill(rows, (row, one) => this.drawRow(row, one));
     this.drawOwn(ownRow(type, rows));
+    ui.myRank.value.toggleAttribute('data-untold', !isTold);
   }
 
   AddRed(): void {

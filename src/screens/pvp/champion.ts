@@ -16,9 +16,15 @@ function faceIn(type: number, first: RankItemInfo): string {
   return type >= HEROES ? portraitOf(heroOf(first).DefId) : faceOf(first.Name);
 }
 
-/** Shows who stands first in a ranking, if anybody does. */
-export function drawChampion(part: Ui<'Com_Rank_Champion'>, type: number, first?: RankItemInfo): void {
+/** Shows who stands first in a ranking. That nobody does is said only once the server has told the ranking. */
+export function drawChampion(
+  part: Ui<'Com_Rank_Champion'>,
+  type: number,
+  isTold: boolean,
+  first?: RankItemInfo,
+): void {
   part.m_c3.selectedIndex = first ? 0 : 1;
+  part.nobody.toggleAttribute('data-untold', !isTold);
   part.el.dataset.type = String(type);
   part.icon.url = rankIcon(type);
   if (!first) return;

@@ -13,10 +13,7 @@ import { CLAIMED } from '../../state/tasks.ts';
 
 /** Paid once, it pays back at one level after another. */
 export class GrowthFund extends WindowComponent<'Com_Recharge_Fund'> {
-  onShow(): void {
-    super.onShow();
-    this.ui.m_list.scrollTo(0);
-  }
+  fromTop = this.ui.m_list;
 
   askServer(): void {
     SQGROWN_FUND_INFO_C.SendInfo();

@@ -1,6 +1,6 @@
 import type { HPChatMsg, HPPushChat } from '../../../generated/protocol/Chat_pb.ts';
 import type { HPMsgPush } from '../../../generated/protocol/Friend_pb.ts';
-import { textOf } from '../../config/texts.ts';
+import { textOf, withTexts } from '../../config/texts.ts';
 import { SQFRIEND_APPLY_LIST_C_VALUE } from '../../net/requests/social.ts';
 import { onEnter } from '../../platform/ui/enter.ts';
 import { askFor } from '../../shell/askFor.ts';
@@ -75,7 +75,7 @@ export class PanelChatMediator extends BaseMediator<'Com_chat_win', number | und
     this.conversation = new PrivateChat(ui, new ChatLines(ui.m_n25, news));
     news.onclick = () => this.toNewest();
     ui.m_n27.fill(TABS, (tab, { title }) => {
-      tab.title.textContent = title.startsWith('@') ? textOf(title) : title;
+      tab.title.textContent = withTexts(title);
     });
     ui.m_n27.onChoose = (_, index) => this.choose(index + 1);
     ui.m_n24.onChoose = ({ data }) => {

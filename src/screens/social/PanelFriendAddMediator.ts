@@ -112,7 +112,7 @@ export class PanelFriendAddMediator extends BaseMediator<'Com_Friend_Win_Add_Fri
 
   draw(): void {
     const { ui, shown, applied } = this;
-    ui.m_lab_friend_count.textContent = `${textOf('@FriendNum')}${MainPlayerData.FriendList.length}/${GameConfig.LimitFriendList}`;
+    ui.m_lab_friend_count.textContent = `${textOf('@FriendNum')}${MainPlayerData.FriendList?.length ?? 0}/${GameConfig.LimitFriendList}`;
     ui.m_list.fill(shown, (row, stranger) => {
       const isAsked = applied.has(stranger.id);
       showPerson(row, ROW.RECOMMENDED, stranger);

@@ -30,14 +30,15 @@ const notes = screenNotes.PanelFriendMainMediator;
 const APPLICATIONS = 2;
 
 const friends = () => MainPlayerData.FriendList;
-const gifts = () => friends().filter(({ ReceiveGift }) => ReceiveGift);
+const gifts = () => friends()?.filter(({ ReceiveGift }) => ReceiveGift);
 
 interface Kind {
   title: string;
   /** the key of the text before their number */
   count: string;
   row: number;
-  people: () => FriendItem[];
+  /** none before the server has told them */
+  people: () => FriendItem[] | undefined;
   ask: { SendInfo(): void };
   dots?: Dots;
   empty: string;
@@ -105,7 +106,7 @@ class People extends WindowComponent<'Com_Friend_People'> {
     const { ui } = this;
     this.isDeleting = false;
     ui.m_btn_delete.onclick = () => {
-      if (friends().length) this.setDeleting(true);
+      if (friends()?.length) this.setDeleting(true);
       else showSingleInfoConfirm('没有可供删除的好友');
     };
     ui.m_btn_delete_cancel.onclick = () => this.setDeleting(false);
@@ -118,18 +119,17 @@ class People extends WindowComponent<'Com_Friend_People'> {
 
   draw(): void {
     const { ui, kind, isDeleting } = this;
-    const people = kind.people().filter(({ PlayerId }) => !isLeaving(PlayerId));
+    const people = kind.people()?.filter(({ PlayerId }) => !isLeaving(PlayerId));
     ui.m_page.selectedIndex = kind.row;
-    ui.m_lab_desc.textContent = `${textOf(kind.count)}${people.length}/${GameConfig.LimitFriendList}`;
-    // nobody is only counted once the server has told it
-    ui.m_lab_desc.classList.toggle('answer', !people.length);
+    ui.m_lab_desc.textContent = `${textOf(kind.count)}${people?.length}/${GameConfig.LimitFriendList}`;
+    ui.m_lab_desc.toggleAttribute('data-untold', !people);
     ui.m_n45.textContent = getNumberStr(MainPlayerData.PlayerInfo?.friendValue ?? 0, 2);
     ui.m_empty.textContent = kind.empty;
     ui.m_btn_delete.hidden = isDeleting;
     ui.m_btn_delete_cancel.hidden = !isDeleting;
     const row = isDeleting ? ROW.TO_DELETE : kind.row;
     ui.m_list.fill(
-      people,
+      people ?? [],
       (item, person) => showFriend(item, row, person),
       ({ PlayerId }) => PlayerId,
     );
@@ -156,14 +156,14 @@ export class PanelFriendMainMediator extends TabbedMediator<'Com_Friend_Win_Main
     [NotificationIDs.ID_OpenFriendPanel]: () => this.open(),
     // they come before the player, also when the window still loads, but not when he is about something else
     [notes.APPLYLIST]: () => {
-      if (!this.isOpen || this.isInUse || !MainPlayerData.ApplyList.length) return;
+      if (!this.isOpen || this.isInUse || !MainPlayerData.ApplyList?.length) return;
       if (this.ui) this.tabs.open(APPLICATIONS);
       else this.first = APPLICATIONS;
     },
   };
   whileShown = {
     [notes.SENDGIFT]: ({ PlayerId }: HPSendGift) => {
-      const name = friends().find(friend => friend.PlayerId === PlayerId)?.Name ?? '';
+      const name = friends()?.find(friend => friend.PlayerId === PlayerId)?.Name ?? '';
       cheer(`你刚才赠送了${plain(name)}一份礼物`);
     },
     [notes.SENDGIFTALL]: () => cheer('一键赠送成功'),
@@ -200,11 +200,11 @@ export class PanelFriendMainMediator extends TabbedMediator<'Com_Friend_Win_Main
     );
     ui.m_btn_add_friend.onclick = () => sendNotification(NotificationIDs.ID_OpenPanelFriendAdd);
     ui.m_btn_auto_gift.onclick = () => {
-      if (friends().some(({ SendGift }) => !SendGift)) SQFRIEND_SEND_GIFT_ALL_C.SendInfo();
+      if (friends()?.some(({ SendGift }) => !SendGift)) SQFRIEND_SEND_GIFT_ALL_C.SendInfo();
       else showSingleInfoConfirm('没有可以赠送礼物的朋友');
     };
     ui.m_btn_auto_get.onclick = () => {
-      if (gifts().length) SQFRIEND_RECEIVE_GIFT_ALL_C.SendInfo();
+      if (gifts()?.length) SQFRIEND_RECEIVE_GIFT_ALL_C.SendInfo();
       else showSingleInfoConfirm('没有可以收取的礼物');
     };
     ui.m_btn_auto_pass.onclick = () => answerAll(ACCEPT);
@@ -226,5 +226,5 @@ export class PanelFriendMainMediator extends TabbedMediator<'Com_Friend_Win_Main
 const cheerFor = (gifts: number) => cheer(`友情点+${GIFT * BigInt(gifts)}`);
 
 function answerAll(answer: number): void {
-  for (const { PlayerId } of MainPlayerData.ApplyList) answerApplicant(PlayerId, answer);
+  for (const { PlayerId } of MainPlayerData.ApplyList ?? []) answerApplicant(PlayerId, answer);
 }

@@ -28,7 +28,7 @@ export const EMOJI: Record<string, string> = {
 const TOKEN = /\(:(bq(?:0[1-9]|1[0-4]))/;
 
 /** A piece of a line: words, or the picture of an emoji. */
-export interface Piece {
+interface Piece {
   text?: string;
   color?: string;
   emoji?: string;

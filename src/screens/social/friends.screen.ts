@@ -53,7 +53,7 @@ test('each tab lists its people and asks only for what there is', async () => {
   expect([names(page.m_list), last()]).toEqual([['甲1'], 'FRIEND_LIST_C']);
   page.m_list.row(0)!.m_btn_get_heart.click();
   expect(last()).toEqual(['FRIEND_RECEIVE_GIFT_C', { PlayerId: 1 }]);
-  for (const friend of MainPlayerData.FriendList)
+  for (const friend of MainPlayerData.FriendList!)
     Object.assign(friend, { SendGift: true, ReceiveGift: false });
   page.m_btn_auto_get.click();
   expect(last()).toEqual(['ID_OpenPanelInfoConfirm', [0, '提示', '没有可以收取的礼物']]);

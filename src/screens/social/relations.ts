@@ -2,7 +2,7 @@
 import { plain } from '../../config/format.ts';
 import { SQFRIEND_ADD_C, SQFRIEND_BLACK_C, SQFRIEND_DELETE_C } from '../../net/requests/social.ts';
 import { takeOff } from '../../parts/leaving.ts';
-import { showDoubleInfoConfirm } from '../../shell/confirms.ts';
+import { askWhether } from '../../shell/confirms.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 
@@ -32,21 +32,18 @@ export function deleteFriend(id: number): void {
   takeOff(id, redraw);
 }
 
-function ask(question: string, ...deeds: (() => void)[]): void {
-  showDoubleInfoConfirm(question, undefined, undefined, undefined, () => {
-    for (const deed of deeds) deed();
+/** Deletes a friend if the player is sure; then `done`. */
+export function part(id: number, name: string, done = () => {}): void {
+  askWhether(`确定要与${plain(name)}解除好友关系吗？`, () => {
+    deleteFriend(id);
+    done();
   });
 }
 
-/** Deletes a friend if the player is sure; then `done`. */
-export function part(id: number, name: string, done = () => {}): void {
-  ask(`确定要与${plain(name)}解除好友关系吗？`, () => deleteFriend(id), done);
-}
-
 export function blacklist(id: number, name: string, done = () => {}): void {
-  const add = () => {
+  askWhether(`确定要拉黑${plain(name)}吗？\n好友关系和私聊记录会一并清除`, () => {
     SQFRIEND_BLACK_C.SendInfo(id, ADD);
     takeOff(id, redraw);
-  };
-  ask(`确定要拉黑${plain(name)}吗？\n好友关系和私聊记录会一并清除`, add, done);
+    done();
+  });
 }

@@ -6,7 +6,7 @@ import { underWay } from '../../shell/underWay.ts';
 import { turnAtTap } from '../../shell/WaitPanel.ts';
 import { ChatManager } from '../../state/ChatManager.ts';
 
-export type Channel = 'world' | 'guild' | 'private';
+type Channel = 'world' | 'guild' | 'private';
 
 /** Something that the player has said. */
 interface Saying {

@@ -93,7 +93,7 @@ interface Pose {
 }
 
 /** The colours that parts are drawn in, where the shaded ones of strokes.ts won't do. */
-export interface Palette {
+interface Palette {
   cloth: string;
   trim: string;
   accent: string;

@@ -8,7 +8,7 @@ import { both, type Drawing, dot, fill, INK, line, RED, solid, TRIM, whole } fro
 
 const SOCKET = 'M7 216C14 194 40 192 70 174C72 200 56 226 32 226C20 226 12 223 7 216Z';
 /** what a mask leaves open */
-export type Mask = Pick<Face, 'skin' | 'ink' | 'browPaint' | 'eyes' | 'look' | 'iris' | 'mouth'>;
+type Mask = Pick<Face, 'skin' | 'ink' | 'browPaint' | 'eyes' | 'look' | 'iris' | 'mouth'>;
 const slits = ({ eyes: kinds = 'slit', look, iris }: Mask, colour = INK) => eyes(kinds, look, iris ?? colour);
 /** Wings of the nose and folds of the cheek. */
 const wings = (c: string) =>

@@ -3,7 +3,7 @@
  * in the wind. x = 0 is the middle of the figure, y grows downwards; the face lies between y 135 and 300. Outlines
  * know only M, L, C and Z, with absolute numbers and one blank between two of them.
  */
-export interface Stroke {
+interface Stroke {
   d: string;
   fill?: string;
   line?: string;

@@ -87,7 +87,7 @@ const ground = `<radialGradient id="tab-light"><stop stop-color="#ffc45a" stop-o
 <linearGradient id="banner-cloth"><stop stop-color="#3b0f0c"/><stop offset=".45" stop-color="#8d2517"/><stop offset="1" stop-color="#4a150e"/></linearGradient>
 <g id="banner-ground"><path d="M0 0h720v190H0z" fill="url(#banner-cloth)"/><path d="${rays(607, 95, 620, 40)}" fill="#ffd27a" opacity=".13"/><circle cx="607" cy="95" r="170" fill="url(#tab-light)"/>
 <path d="M0 190V150q60-50 120-14q40-34 90-4q70-46 130 4q60-30 100 6q70-36 130 0q60-26 150 10v38z" fill="#1c0806" opacity=".45"/>
-<path d="M96 146h308" stroke="#f0c470" stroke-width="2" opacity=".7"/><path d="M0 3h720M0 187h720" stroke="#d9a24b" stroke-width="6"/></g>`;
+<path d="M96 146h308" stroke="#f0c470" stroke-width="2" opacity=".7"/></g>`;
 
 export const activities = (): string[] => [
   ground,

@@ -24,7 +24,7 @@ const METALS = {
   gold: ['#fff6d0', '#f0b23f', '#d8342c', '#7d1f16'],
   ruby: ['#fff0e8', '#f0694c', '#d8342c', '#7d1f16'],
 };
-export type Metal = keyof typeof METALS;
+type Metal = keyof typeof METALS;
 
 const INK = '#2a130a';
 const GOLD = 'url(#arms-gold)';

@@ -11,16 +11,13 @@ import { CLAIMABLE } from '../../../state/tasks.ts';
 
 /** An event that rewards one kind of goal, reached ever more often. */
 export class EventGoals extends WindowComponent<'Com_TimeAct_Goals'> {
+  fromTop = this.ui.m_list;
+
   constructor(
     ui: Ui<'Com_TimeAct_Goals'>,
     private readonly activity: number,
   ) {
     super(ui);
-  }
-
-  onShow(): void {
-    super.onShow();
-    this.ui.m_list.scrollTo(0);
   }
 
   askServer(): void {

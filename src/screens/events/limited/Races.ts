@@ -12,16 +12,13 @@ import { valueText } from '../../pvp/rankTexts.ts';
 
 /** Rankings that pay their best players when the activity ends, each with who leads it. */
 export class Races extends WindowComponent<'Com_TimeAct_Races'> {
+  fromTop = this.ui.m_list;
+
   constructor(
     ui: Ui<'Com_TimeAct_Races'>,
     private readonly activity: number,
   ) {
     super(ui);
-  }
-
-  onShow(): void {
-    super.onShow();
-    this.ui.m_list.scrollTo(0);
   }
 
   askServer(): void {

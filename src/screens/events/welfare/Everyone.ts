@@ -8,10 +8,7 @@ import { everyonesGoals } from '../../../state/welfare.ts';
 
 /** The more the players of the server buy together, the more everybody gets. */
 export class Everyone extends WindowComponent<'Com_FuLi_Everyones'> {
-  onShow(): void {
-    super.onShow();
-    this.ui.m_list.scrollTo(0);
-  }
+  fromTop = this.ui.m_list;
 
   askServer(): void {
     SQACTIVITY_212_INFO.SendInfo();

@@ -39,16 +39,12 @@ const KINDS = {
 
 /** Packs that are sold for money. Some have a free one among them. */
 export class GiftPacks extends WindowComponent<'Com_FuLi_Packs'> {
+  fromTop = this.ui.m_list;
   private readonly kind: Kind;
 
   constructor(ui: Ui<'Com_FuLi_Packs'>, kind: keyof typeof KINDS) {
     super(ui);
     this.kind = KINDS[kind];
-  }
-
-  onShow(): void {
-    super.onShow();
-    this.ui.m_list.scrollTo(0);
   }
 
   askServer(): void {

@@ -26,10 +26,7 @@ const setting = (id: number) => ConfigProxy.instance.getActivity316BaseById(id)?
 
 /** Bags that bring tickets, a few of which win in the end. */
 export class LuckyBags extends WindowComponent<'Com_FuLi_Bags'> {
-  onShow(): void {
-    super.onShow();
-    this.ui.m_list_goods.scrollTo(0);
-  }
+  fromTop = this.ui.m_list_goods;
 
   askServer(): void {
     SQACTIVITY_316_INFO.SendInfo();

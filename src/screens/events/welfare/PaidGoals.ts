@@ -32,6 +32,8 @@ const KINDS = {
 
 /** Rewards for those who have paid. */
 export class PaidGoals extends WindowComponent<'Com_FuLi_Goals'> {
+  fromTop = this.ui.m_list;
+
   constructor(
     ui: Ui<'Com_FuLi_Goals'>,
     private readonly kind: keyof typeof KINDS,
@@ -43,7 +45,6 @@ export class PaidGoals extends WindowComponent<'Com_FuLi_Goals'> {
   onShow(): void {
     super.onShow();
     this.help(KINDS[this.kind].help);
-    this.ui.m_list.scrollTo(0);
   }
 
   askServer(): void {
