@@ -18,6 +18,8 @@ export function worth(): (list: string) => number {
     each.set(`30000_${100000 + Number(id)}`, piece);
     each.set(`60000_${id}`, type === '0' ? troop : hero);
   }
+  // pieces of any hero of so many stars
+  for (const stars of [4, 5]) each.set(`30000_${190_000 + 100 * stars}`, HEROES[stars][0]);
   return list =>
     getItemArrFromCostOrDrop(list).reduce((sum, { itemType, itemId, itemCount }) => {
       const one = each.get(`${itemType}_${itemId}`);

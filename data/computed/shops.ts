@@ -76,7 +76,7 @@ export const camps = rows(
     })),
 );
 
-/** Each currency of the limited exchange buys the same, but for the first prize. */
+/** Each currency of the limited exchange buys the same, but for the first prize. The event's page shows the first four. */
 const PRIZES = [
   '魏国名将礼盒',
   '蜀国名将礼盒',
@@ -91,6 +91,7 @@ export const festival = rows(
   range(1, 7).flatMap(currency =>
     [
       { goods: `${PRIZES[currency - 1]}1`, limit: 'month1' },
+      { goods: '五星武将碎片5', limit: 'month10' },
       { goods: '阵营招募令1', limit: 'month5' },
       { goods: '高级招募令1', limit: 'month10' },
       { goods: '将星石5', limit: 'month10' },

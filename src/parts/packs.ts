@@ -16,6 +16,8 @@ export interface Pack {
   /** as its button says it */
   price: string;
   isFree?: boolean;
+  /** more than the player has */
+  lacks?: boolean;
   /** what else is to know: how many can still be had, for one */
   note?: string;
   /** the price that it would have elsewhere */
@@ -54,7 +56,7 @@ export function fillSales(
 
 /** Draws a pack; `act` is what its button does: it buys the pack, or takes what was paid for. */
 export function showPack(row: Ui<'Comp_Pack'>, pack: Pack, act: () => void): void {
-  const { title, rewards, price, isFree = false, note = '', before, state, gone } = pack;
+  const { title, rewards, price, isFree = false, lacks = false, note = '', before, state, gone } = pack;
   row.title.textContent = title;
   row.note.text = note;
   fillRewards(row.list_rewards, rewards);
@@ -64,6 +66,7 @@ export function showPack(row: Ui<'Comp_Pack'>, pack: Pack, act: () => void): voi
   if (gone) row.gone.textContent = gone;
   row.btn_buy.textContent = price;
   row.btn_buy.classList.toggle('primary', isFree);
+  row.btn_buy.toggleAttribute('data-lacks', lacks);
   showDot(row.btn_buy, isFree);
   row.btn_buy.onclick = act;
   row.btn_get.onclick = act;

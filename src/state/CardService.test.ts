@@ -26,6 +26,7 @@ beforeEach(() => {
       { ...kind, id: 101, name: '曹操', camp: 1, starBaseDefId: 10104 },
       { ...kind, id: 102, name: '司马懿', camp: 1, starBaseDefId: 10204 },
       { ...kind, id: 201, name: '刘备', camp: 2, starBaseDefId: 20104 },
+      { ...kind, id: 301, name: '孙策', camp: 3, initStar: 5, starBaseDefId: 30105 },
       { id: 199, name: '木人', camp: 1, type: 0, starBaseDefId: 19904 },
     ],
     // hero 101 takes another of his kind, one of his camp and two of any
@@ -45,6 +46,8 @@ beforeEach(() => {
       { id: 10204, star: 4 },
       { id: 20104, star: 4 },
       { id: 19904, star: 4 },
+      { id: 30105, star: 5, nextId: 30106 },
+      { id: 30106, star: 6, cardCost: '301_5_1' },
     ],
     cardSteps: [
       { id: 100, steps: 0, nextId: 101, maxLv: 60, cost: '10000_1002_500' },
@@ -192,12 +195,18 @@ test('a star-up takes each hero once, mere material first, and none who stands i
   expect(service.getComposeData(101, 10106, 'a')).toBeUndefined();
 });
 
-test('the hero hall burns while a hero and all his material are there', () => {
+test('the hero hall burns while a hero, all his material and the money are there', () => {
   const burns = () => service.CheckShrineComposeRedPoint();
+  coins(100);
+  // whoever is so good is only given by the player's own hand, which the hall doesn't show as ready
+  for (const id of ['x', 'y']) tell(id, 301, { StarDefId: 30105 });
   for (const id of ['a', 'b', 'c', 'd']) tell(id, 101);
   expect(burns()).toBe(false);
   tell('e', 199);
   expect(burns()).toBe(true);
+  coins(99);
+  expect(burns()).toBe(false);
+  coins(100);
   lineUp(2, 'e');
   expect(burns()).toBe(false);
 });

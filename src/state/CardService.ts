@@ -28,7 +28,7 @@ import { mergeItems } from './mergeItems.ts';
 import { asc, by, desc } from './order.ts';
 import { ResonanceCellService } from './ResonanceCellService.ts';
 import { ServiceManager } from './ServiceManager.ts';
-import { type ComposePlan, choose, planStarUp } from './starUp.ts';
+import { type ComposePlan, choose, planStarUp, STAR_LIMIT } from './starUp.ts';
 
 /** Who stands in a line-up now. */
 const fighters = () =>
@@ -41,6 +41,12 @@ const leastMissed = by<CardData>(
   asc(({ star }) => star),
   asc(({ starMax }) => starMax),
 );
+
+/** Whether the player's level and purse allow the next star. */
+function canAffordStar(starId: number): boolean {
+  const [, next] = chain('cardStar', starId);
+  return !!next && !isBelow(next.needPlayerLv) && canPay(next.itemCost);
+}
 
 /** The player's heroes and the collection book: what screens ask of them, and what they could become. */
 export class CardService extends Heroes {
@@ -251,31 +257,27 @@ export class CardService extends Heroes {
   redPointCardStepUp = redPointCardStepUp;
 
   redPointCardStarUp(hero: CardData): boolean {
-    const [, next] = chain('cardStar', hero.starId);
-    if (!next || isBelow(next.needPlayerLv) || !canPay(next.itemCost)) return false;
+    if (!canAffordStar(hero.starId)) return false;
     const plan = planStarUp(this.getMaterial(), hero);
     return plan !== undefined && plan.nowCount + 1 === plan.needCount;
   }
 
   /** The first star-ups that the hero hall offers, each for the best of his kind. */
-  *planFirstStars(starLimit?: number): Generator<ComposePlan> {
+  *planFirstStars(): Generator<ComposePlan> {
     const material = this.getMaterial();
     const all = this.getAllCards();
     for (const { id: defId, starBaseDefId: starId, initStar, type } of rowsOf('card')) {
       if (initStar < 4 || type === 0) continue;
       const id = this.getComposeBestCard(defId, starId, all)?.id ?? '';
-      const plan = planStarUp(material, { id, defId, starId }, starLimit);
+      const plan = planStarUp(material, { id, defId, starId }, STAR_LIMIT);
       if (plan) yield plan;
     }
   }
 
-  /** Whether the hero hall can raise someone from his first star. */
+  /** Whether the hero hall can raise someone from his first star, with nobody whom the player must choose himself. */
   CheckShrineComposeRedPoint(): boolean {
-    for (const { id, defId, fixed, nowCount, needCount } of this.planFirstStars()) {
-      // the one who rises counts among the material of his own kind
-      const own = fixed.filter(slot => slot.defId === defId).length;
-      if (id ? nowCount + own >= needCount : nowCount >= needCount + own) return true;
-    }
+    for (const { id, nowCount, needCount } of this.planFirstStars())
+      if (id && nowCount + 1 === needCount && canAffordStar(this.cards[id].starId)) return true;
     return false;
   }
 }

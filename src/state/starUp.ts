@@ -28,6 +28,9 @@ export interface ComposePlan {
   unsame: CampSlot[];
 }
 
+/** Heroes of so many stars are given only when the player chooses them himself. */
+export const STAR_LIMIT = 5;
+
 type Wanted = Pick<Slot, 'star' | 'count'> & { defId?: number; camp?: number };
 
 /** The first heroes who fit a slot; only those below `starLimit` are taken unasked. */

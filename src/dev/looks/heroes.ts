@@ -3,7 +3,7 @@ import { HPDrawRetSchema } from '../../../generated/protocol/DrawOpr_pb.ts';
 import { shownItems } from '../../config/parse.ts';
 import { stage } from '../../platform/stage.ts';
 import { celebrateStar } from '../../screens/heroes/celebrate.ts';
-import { openSlot, STAR_LIMIT, slotsOf } from '../../screens/heroes/compose.ts';
+import { openSlot, slotsOf } from '../../screens/heroes/compose.ts';
 import { transferable } from '../../screens/heroes/SoulTransfer.ts';
 import { GameConfig } from '../../shell/GameConfig.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
@@ -11,6 +11,7 @@ import { screenNotes } from '../../shell/screenNotes.ts';
 import type { CardData } from '../../state/CardData.ts';
 import { CardService } from '../../state/CardService.ts';
 import { redPointCardStepUp } from '../../state/levels.ts';
+import { STAR_LIMIT } from '../../state/starUp.ts';
 import { inTurn, type Looks, open, send, tapTab, until } from './how.ts';
 
 /** The hero at that place of the list. */

@@ -1,5 +1,6 @@
 import type { HPFreshEightLoginReward } from '../../../generated/protocol/Activity_pb.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
+import { getNumberStr } from '../../config/format.ts';
 import { textOf } from '../../config/texts.ts';
 import {
   SQFRESH_GET_EIGHT_LOGIN_REWARDS_C,
@@ -11,6 +12,7 @@ import { showDot } from '../../shell/dots.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { toast } from '../../shell/toast.ts';
+import { ItemService } from '../../state/ItemService.ts';
 import { loginGifts } from '../../state/logins.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { CLAIMABLE, CLAIMED, OPEN } from '../../state/tasks.ts';
@@ -46,7 +48,13 @@ export class PanelEightMediator extends BaseMediator<'Com_eight_win'> {
     this.ui.m_lab_desc.textContent = (eightDays && next?.desc) ?? '';
     this.ui.m_list_days.el.toggleAttribute('data-untold', !eightDays);
     this.ui.m_list_days.fill(gifts, (cell, { id, name, reward, state, isNext }) => {
-      showReward(cell.m_item, reward[0], state === CLAIMED);
+      const [first, ...more] = reward;
+      showReward(cell.m_item, first, state === CLAIMED);
+      cell.m_lab_more.textContent = more
+        .map(
+          ({ itemId, itemCount }) => ItemService.instance.GetItemIDName(itemId) + getNumberStr(itemCount, 2),
+        )
+        .join('、');
       cell.m_lab_name.textContent = name;
       cell.m_c1.selectedIndex = state;
       // they are taken one after the other

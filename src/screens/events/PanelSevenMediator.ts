@@ -17,6 +17,7 @@ import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { ItemService } from '../../state/ItemService.ts';
+import { canPay } from '../../state/items.ts';
 import { isBelow, isVipBelow } from '../../state/locks.ts';
 import {
   canTakeOnDay,
@@ -51,7 +52,7 @@ export class PanelSevenMediator extends BaseMediator<'Com_Seven_Main_Win', { typ
   static readonly NAME = 'PanelSevenMediator';
   settings = { resGroupName: 'Panel_Seven', window: 'Com_Seven_Main_Win' } as const;
   on = { [IDs.ID_OpenPanelSevenPanel]: (event: { type: number }) => this.open(event) };
-  drawOn = [IDs.ID_HPSevenDayInfo, TASKBASE, TASKINFO];
+  drawOn = [IDs.ID_HPSevenDayInfo, TASKBASE, TASKINFO, IDs.ID_UpdateHPPlayerInfoSync];
   private chosenDay = 1;
   /** the place of its tab */
   private chosenPage = 0;
@@ -152,6 +153,7 @@ export class PanelSevenMediator extends BaseMediator<'Com_Seven_Main_Win', { typ
           rewards: reward,
           price: `${price?.itemCount ?? 0}${ItemService.instance.GetItemIDName(price?.itemId) ?? ''}`,
           isFree,
+          lacks: !canPay(cost),
           before: showCost[0],
           // a free one has its price on the button, too
           state: entry.state === CLAIMABLE ? OPEN : entry.state,
@@ -172,6 +174,7 @@ export class PanelSevenMediator extends BaseMediator<'Com_Seven_Main_Win', { typ
     if (isBelow(row.limitLv)) return showSingleInfoConfirm(textOf('@NotReachLevel'));
     if (isVipBelow(row.limitVip)) return showSingleInfoConfirm(textOf('@VIPLevel'));
     if (!isPack) return SQTASK_GET_AWARD_C.SendInfo(row.type, row.id, type);
+    if (!canPay(row.cost, true)) return;
     SQACTIVITY_SEVEN_GET_AWARD_C.SendInfo(type, row.id);
     this.askServer();
   }

@@ -15,7 +15,12 @@ const sent = prepare({
   layouts: ['Panel_Eight', 'Panel_OnLineTime', 'Panel_FirstRecharge'],
   tables: {
     UserProperty: [{ id: 1002, name: '铜钱' }],
-    activity101: [1, 2, 3, 4, 5, 6, 7, 8].map(id => ({ id, name: `${id}`, reward: coins(id) })),
+    item: [{ id: 1002, name: '铜钱' }],
+    activity101: [1, 2, 3, 4, 5, 6, 7, 8].map(id => ({
+      id,
+      name: `${id}`,
+      reward: `${coins(id)},${coins(50_000)}`,
+    })),
     activity103: [120, 360, 720].map((time, i) => ({
       id: i + 1,
       name: `${time}`,
@@ -36,6 +41,8 @@ test('the days of the first eight are taken in their order, and as they come', a
   await tell(screen, IDs.ID_InitEightLoginData, MainPlayerData.eightDays);
   const { rows } = ui.m_list_days;
   expect(rows.map(({ m_c1 }) => m_c1.selectedIndex)).toEqual([2, 1, 1, 0, 0, 0, 0, 0]);
+  // all that a day brings, not only its picture
+  expect(rows[0].m_lab_more.textContent).toBe('铜钱5万');
   for (const row of rows.slice(0, 4)) row.m_item.el.click();
   expect(sent.splice(0)).toEqual([
     ['FRESH_GET_EIGHT_LOGIN_REWARDS_C', { awardId: 2 }],
@@ -45,7 +52,7 @@ test('the days of the first eight are taken in their order, and as they come', a
   MainPlayerData.eightDays.gotAwardDays = 2;
   const reply = create(Activity.HPFreshEightLoginRewardSchema, { gotAwardCfgId: 2 });
   await tell(screen, IDs.ID_UpdateEightLoginReward, reply);
-  expect(sent).toMatchObject([['ID_OpenPanelGetRewards', [{ itemCount: 2 }]]]);
+  expect(sent).toMatchObject([['ID_OpenPanelGetRewards', [{ itemCount: 2 }, { itemCount: 50_000 }]]]);
   expect(rows[1].m_c1.selectedIndex).toBe(2);
 });
 

@@ -31,13 +31,14 @@ const rows = [
   goal(10104, { limitLv: 30 }),
   pack(10401, 0),
   pack(10402, 300),
+  pack(10403, 301),
   goal(20101),
   goal(30101),
 ];
 
 const sent = prepare({
   layouts: ['Panel_Seven'],
-  player: { level: 20 },
+  player: { level: 20, Gold: 300n },
   tables: {
     UserProperty: [{ id: 1001, name: '元宝' }],
     item: [{ id: 1001, name: '元宝' }],
@@ -112,15 +113,16 @@ test('a free pack has a dot until it is taken, a dear one its price', async () =
     [0, 1],
   ]);
   ui.m_list_tags.row(1)!.el.click();
-  const [free, dear] = ui.m_list_gift.rows;
-  expect([free, dear].map(({ btn_buy }) => btn_buy.textContent)).toEqual(['0元宝', '300元宝']);
-  free.btn_buy.click();
-  dear.btn_buy.click();
+  const buttons = ui.m_list_gift.rows.map(({ btn_buy }) => btn_buy);
+  expect(buttons.map(({ textContent }) => textContent)).toEqual(['0元宝', '300元宝', '301元宝']);
+  for (const button of buttons) button.click();
   expect(sent).toEqual([
     ['ACTIVITY_102_GET_AWARD_C', { awardId: 10401 }],
     'ACTIVITY_102_INFO_C',
     ['ACTIVITY_102_GET_AWARD_C', { awardId: 10402 }],
     'ACTIVITY_102_INFO_C',
+    // he can't pay for this one
+    ['ID_OpenPanelInfoConfirm', [0, '提示', '元宝不足']],
   ]);
   told(1, 2, [10401]);
   await tell(screen, IDs.ID_HPSevenDayInfo);
@@ -128,7 +130,7 @@ test('a free pack has a dot until it is taken, a dear one its price', async () =
     [false, false, false],
     [0, 0],
   ]);
-  expect(ui.m_list_gift.rows.map(({ state }) => state.selectedIndex)).toEqual([0, 2]);
+  expect(ui.m_list_gift.rows.map(({ state }) => state.selectedIndex)).toEqual([0, 0, 2]);
 });
 
 test('the other event has goals, days and packs of its own, and the same boxes', async () => {
@@ -155,5 +157,5 @@ test('the other event has goals, days and packs of its own, and the same boxes',
   ]);
   await tell(screen, IDs.ID_HPSevenDayInfo);
   ui.m_list_tags.row(1)!.el.click();
-  expect(ui.m_list_gift.rows.map(({ state }) => state.selectedIndex)).toEqual([0, 2]);
+  expect(ui.m_list_gift.rows.map(({ state }) => state.selectedIndex)).toEqual([0, 0, 2]);
 });

@@ -15,6 +15,7 @@ import { isVipBelow } from '../../state/locks.ts';
 /** Who stands for each camp, from the first on. */
 const LEADERS = [10501, 20501, 30501, 40501, 50501];
 const VIP = 5;
+const FOR_VIPS = 'Vip5开启圣纹招募';
 
 /** The player names a camp, and one of its heroes comes. */
 export class CampRecruits extends WindowComponent<'Com_Gacha_Camps'> {
@@ -29,7 +30,7 @@ export class CampRecruits extends WindowComponent<'Com_Gacha_Camps'> {
     const { type } = this;
     const isForVip = type === DRAW.CAMP_VIP;
     const prices = drawPrices(type);
-    this.ui.m_lab_left.textContent = drawsLeftText(type);
+    this.ui.m_lab_left.textContent = isForVip && isVipBelow(VIP) ? FOR_VIPS : drawsLeftText(type);
     // the last camp comes only to the other page
     this.ui.m_list.fill(isForVip ? LEADERS : LEADERS.slice(0, -1), (card, leader, i) => {
       const camp = i + 1;
@@ -50,7 +51,7 @@ export class CampRecruits extends WindowComponent<'Com_Gacha_Camps'> {
   private recruit(camp: number): void {
     const { type } = this;
     if (!hasHeroRoom()) return;
-    if (type === DRAW.CAMP_VIP && isVipBelow(VIP)) return showSingleInfoConfirm('Vip5开启圣纹招募');
+    if (type === DRAW.CAMP_VIP && isVipBelow(VIP)) return showSingleInfoConfirm(FOR_VIPS);
     if (!hasDrawsLeft(type)) return;
     if (!canDraw(type)) return showSingleInfoConfirm(textOf('@ResourceNotEnough'));
     SQDRAW_C.SendInfo(type, 0, 0, camp);

@@ -1,10 +1,12 @@
+import { textOf } from '../../config/texts.ts';
 import { fillCosts } from '../../parts/costs.ts';
 import { WindowComponent } from '../../shell/WindowComponent.ts';
 import type { CardData } from '../../state/CardData.ts';
 import { CardService } from '../../state/CardService.ts';
 import { chain } from '../../state/chain.ts';
-import type { ComposePlan } from '../../state/starUp.ts';
-import { drawSlot, keptPlan, openSlot, type PlanSlot, STAR_LIMIT, sendStarUp, slotsOf } from './compose.ts';
+import { isBelow } from '../../state/locks.ts';
+import { type ComposePlan, STAR_LIMIT } from '../../state/starUp.ts';
+import { drawSlot, keptPlan, levelNeeded, openSlot, type PlanSlot, sendStarUp, slotsOf } from './compose.ts';
 
 /** What a hero's next star brings, who is given for it, and what it costs. */
 export class CompRoleStarUp extends WindowComponent<'Com_Role_Star_Up', CardData> {
@@ -38,6 +40,11 @@ export class CompRoleStarUp extends WindowComponent<'Com_Role_Star_Up', CardData
       line.el.toggleAttribute('data-text', now === undefined);
     });
     ui.m_list_slot.fill(slotsOf(this.plan), drawSlot);
+    const { needPlayerLv } = next;
+    ui.m_lab_notice.toggleAttribute('data-lacks', isBelow(needPlayerLv));
+    ui.m_lab_notice.textContent = isBelow(needPlayerLv)
+      ? levelNeeded(needPlayerLv)
+      : textOf('@CostCardNotice');
     fillCosts(ui.m_list_cost, next.itemCost);
   }
 }

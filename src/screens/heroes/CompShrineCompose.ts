@@ -17,7 +17,6 @@ import {
   keptPlan,
   openSlot,
   type PlanSlot,
-  STAR_LIMIT,
   sendStarUp,
   slotsOf,
 } from './compose.ts';
@@ -63,7 +62,7 @@ export class CompShrineCompose extends WindowComponent<'Com_Shrine_Compose', num
   }
 
   draw(): void {
-    this.plans = [...CardService.instance.planFirstStars(STAR_LIMIT)]
+    this.plans = [...CardService.instance.planFirstStars()]
       .filter(({ defId }) => !this.data || getConfigByDefId(defId)?.camp === this.data)
       .sort((a, b) => order(lookOf(a), lookOf(b)));
     // after a rise, too: the next tap must not take heroes for somebody else

@@ -155,7 +155,11 @@ export class PanelGetNewCardMediator extends BaseMediator<'Com_Get_New_Card_Win_
     const { ui } = this;
     ui.m_list_pool.fill(POOLS, drawPool);
     const [points] = drawPrices(POINTS);
-    if (points) Object.assign(ui.m_bar_points, { max: points.itemCount, value: getOwnedCount(points) });
+    if (points) {
+      const [value, max] = [getOwnedCount(points) ?? 0, points.itemCount];
+      const titleText = isVipBelow(POINTS_VIP) ? `VIP${POINTS_VIP}开启` : `${value}/${max}`;
+      Object.assign(ui.m_bar_points, { max, value, titleText });
+    }
     ui.m_lab_special.textContent = isLocked('campRecruits')
       ? `${levelOf('campRecruits')}级开启`
       : '阵营招募 · 移魂';

@@ -19,9 +19,6 @@ import { canPay } from '../../state/items.ts';
 import { isBelow } from '../../state/locks.ts';
 import type { CampSlot, ComposePlan, FixedSlot } from '../../state/starUp.ts';
 
-/** Heroes of so many stars are given only when the player chooses them himself. */
-export const STAR_LIMIT = 5;
-
 /** A place for material, by its kind and its number among those. */
 export type PlanSlot = { index: number } & (
   | { type: 'fixed'; data: FixedSlot }
@@ -102,12 +99,14 @@ export function drawCount(row: Ui<'Com_Role_Slot'>, there: number, count: number
   row.el.toggleAttribute('data-lacks', there < count);
 }
 
+export const levelNeeded = (level: number) => `需要玩家等级达到${level}才能升星`;
+
 /** Raises a hero to his next star, or says what is missing. */
 export function sendStarUp(plan: ComposePlan): void {
   const hero = CardService.instance.getCardDataById(plan.id);
   const [, next] = chain('cardStar', hero?.starId ?? 0);
   if (next && isBelow(next.needPlayerLv))
-    return TipManager.Instance.ShowFixTip(`需要玩家等级达到${next.needPlayerLv}才能升星`);
+    return TipManager.Instance.ShowFixTip(levelNeeded(next.needPlayerLv));
   if (!next || givenFor(plan).length < plan.needCount - 1)
     return showSingleInfoConfirm(textOf('@PlzSelectMaterialCard'));
   if (!canPay(next.itemCost, true)) return;

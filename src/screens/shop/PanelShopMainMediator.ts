@@ -18,6 +18,7 @@ import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { RedType } from '../../shell/RedType.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { canPay, getOwnedCount } from '../../state/items.ts';
+import { isVipBelow } from '../../state/locks.ts';
 import {
   campOf,
   entranceOf,
@@ -193,6 +194,7 @@ export class PanelShopMainMediator extends BaseMediator<'Com_Shop_Win_Main', One
   private choose(goods: Goods | undefined): void {
     if (!goods) return;
     if (goods.lefttimes === 0) showSingleInfoConfirm('该商品已无法购买更多');
+    else if (isVipBelow(goods.limitVip)) showSingleInfoConfirm(textOf('@VIPLevel'));
     else sendNotification(NotificationIDs.ID_OpenPanelShopItemBuy, goods);
   }
 
@@ -267,6 +269,7 @@ export class PanelShopMainMediator extends BaseMediator<'Com_Shop_Win_Main', One
     setItemIconUrl(cell.item, { ...item, itemCount: num });
     cell.item.onclick = () => showItemTips(item.itemType, item.itemId);
     cell.limit.textContent = text;
+    cell.limit.toggleAttribute('data-lacks', isVipBelow(goods.limitVip));
     cell.state.selectedIndex = Number(isSoldOut);
     cell.off.hidden = !label;
     cell.off.textContent = `${label}折`;

@@ -43,6 +43,7 @@ const sent = prepare({
     exchange: [
       { id: 41, type: 4, itemId: '30000_20004_1', num: 1, price: '10000_1001_30', limitDay: 3 },
       { id: 42, type: 4, itemId: '30000_20004_5', num: 5, price: '10000_1001_90', limitDay: 1 },
+      { id: 43, type: 4, itemId: '30000_20004_9', num: 9, price: '10000_1001_10', limitVip: 2 },
       ...[100, 210, 599, 650].map(order => ({
         id: order,
         type: 31,
@@ -149,15 +150,15 @@ test('the hour of a shop that the player has left does not bring him back', asyn
   expect(sent).toEqual([]);
 });
 
-test('sold out is sold out; camps list their own; a battle and the exchange show no other shops', async () => {
+test('sold out is sold out, and VIP goods are for VIPs; camps list their own; a battle and the exchange show no other shops', async () => {
   const hub = new PanelShopMainMediator();
-  const ui = await enter(hub, list(4, { 41: 0, 42: 1 }));
+  const ui = await enter(hub, list(4, { 41: 0, 42: 1, 43: 1 }));
   expect(texts(ui.m_list_normal)[0]).toMatch('每日限购3/3');
-  ui.m_list_normal.row(0)!.el.click();
-  ui.m_list_normal.row(1)!.el.click();
+  for (const { el } of ui.m_list_normal.rows) el.click();
   expect(sent.splice(0)).toMatchObject([
     [TALK, [0, '提示', '该商品已无法购买更多']],
     ['ID_OpenPanelShopItemBuy', { id: 42, lefttimes: 1, name: '招募令' }],
+    [TALK, [0, '提示', 'VIP等级不足']],
   ]);
 
   await enter(hub, list(31, { 100: 1, 210: 1, 599: 1, 650: 1 }));
