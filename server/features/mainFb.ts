@@ -14,6 +14,7 @@ import { find, rowsOf } from '../../src/config/store.ts';
 import { code } from '../../src/net/code.ts';
 import { NumDataType } from '../../src/shell/GlobalVas.ts';
 import { RedType } from '../../src/shell/RedType.ts';
+import { idleYield } from '../../src/state/idleYield.ts';
 import { RIGHTS } from '../../src/state/today.ts';
 import { challenge } from '../battle/challenge.ts';
 import { enemies } from '../battle/entrants.ts';
@@ -52,22 +53,11 @@ function idle({ mainFb, info }: Player): void {
   mainFb.lastOnHookTime += BigInt(past - (past % MINUTE));
 }
 
-/** VIPs win more of these. */
-const RATIOS: Record<number, 'ratioCoin' | 'ratioExp' | 'ratioExp2'> = {
-  1002: 'ratioCoin',
-  1004: 'ratioExp',
-  1014: 'ratioExp2',
-};
-
 /** What so many minutes bring on the stage that he has reached. Of what is rare, luck decides on the last piece. */
 function spoils(player: Player, minutes: number): ItemEntry[] {
   const { mainFb, info } = player;
-  const welfare = find('vipWelfare', info.VipLevel);
-  const things = find('mainFb', mainFb.ingFbId)!
-    .onHookBaseAwards.map(thing => {
-      const ratio = welfare?.[RATIOS[thing.itemId]] ?? 1;
-      return { ...thing, itemCount: Math.floor(thing.itemCount * minutes * ratio + Math.random()) };
-    })
+  const things = idleYield(find('mainFb', mainFb.ingFbId)!, info.VipLevel)
+    .map(thing => ({ ...thing, itemCount: Math.floor(thing.itemCount * minutes + Math.random()) }))
     .filter(({ itemCount }) => itemCount);
   return [...things, ...festivalDrops(player, minutes)];
 }

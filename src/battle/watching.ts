@@ -27,3 +27,8 @@ export function resumeOr(mode: BattleMode, start: () => void): void {
   if (battleOf(mode)) sendNotification(NotificationIDs.ID_OpenFightPanelByFast, mode);
   else start();
 }
+
+/** Shows on the button that does so whether there is anything that it can lead to now. */
+export function showWay(button: HTMLElement, mode: BattleMode, canStart: boolean): void {
+  button.classList.toggle('grayed', !canStart && !battleOf(mode));
+}

@@ -59,6 +59,12 @@ export class Tabs {
     page.onVisible(true);
   }
 
+  /** Shows the first page of which a dot says that something waits there, or else the first of all. */
+  openWhatWaits(): void {
+    const place = this.tabs.findIndex(({ dots }) => dots && isLit(dots));
+    this.open(Math.max(0, place));
+  }
+
   /** Its window calls it when it opens, and whenever what it shows may be old. */
   askServer(): void {
     this.tabs[this.index]?.page.askServer?.();

@@ -19,7 +19,7 @@ import { CardService } from '../state/CardService.ts';
 import { EquipService } from '../state/EquipService.ts';
 import { MainPlayerData } from '../state/MainPlayerData.ts';
 import { ShopManager } from '../state/ShopManager.ts';
-import { newPlayer, points, task } from '../state/testing.ts';
+import { give, newPlayer, points, task } from '../state/testing.ts';
 import { RedDots } from './RedDots.ts';
 
 const { instance: dots } = RedPointMgr;
@@ -55,7 +55,7 @@ beforeEach(() => {
     bloodDungeon: [{ id: 10_001, group: 1 }],
     bloodDungeonGroup: [{ id: 1, star: '2', drop: '10000_1001_5' }],
     planesBase: [{ id: 3009 }],
-    expedition: [{ id: 101, cost: '10000_1015_5' }],
+    expedition: [{ id: 101, cost: '10000_1015_5', cardNum: 1, star: 3 }],
   });
   newPlayer({ level: 10 });
   MainPlayerData.activityInfo = Object.fromEntries(RUNNING.map(id => [id, {} as never]));
@@ -209,14 +209,16 @@ test('a reward of the endless tower lights its dots until it is taken', () => {
   ]);
 });
 
-test('errands light a dot as long as there is energy for one, and another when a party is back', () => {
+test('errands light a dot as long as there are energy and somebody for one, and another when a party is back', () => {
   const errand = (Endtime = 0) => create(VoyageItemSchema, { TaskId: 1, VoyageId: 101, Endtime });
   MainPlayerData.Bounties.ready = [errand()];
   const look = (energy: bigint) => {
     MainPlayerData.PlayerInfo!.voyage = energy;
     return isLit('RED_VOYAGE');
   };
-  expect([look(5n), look(4n)]).toEqual([true, false]);
+  const nobody = look(5n);
+  give({ heroes: { 7: { camp: 1, star: 3, type: 2 } } });
+  expect([nobody, look(5n), look(4n)]).toEqual([false, true, false]);
   const leave = (Endtime: number) => {
     MainPlayerData.Bounties.running = [errand(Endtime)];
     return isLit('RED_VOYAGE_REWARD');

@@ -18,11 +18,12 @@ export function bountyOf({ VoyageId, TaskId, CampId, Endtime }: VoyageItem): Bou
   return row && { ...row, TaskId, CampId, Endtime };
 }
 
-/** Whether the player has the energy for an errand. */
+/** Whether the player has the energy for an errand, and heroes at home who will do. */
 export const canSend = (): boolean =>
   MainPlayerData.Bounties.ready.some(task => {
-    const [price] = bountyOf(task)?.cost ?? [];
-    return price && checkEnough(price);
+    const bounty = bountyOf(task);
+    if (!bounty?.cost.every(price => checkEnough(price))) return false;
+    return conditionsMet(bounty, pickParty(bounty, candidates())).every(Boolean);
   });
 
 /** When the first party is back whose reward can be taken then. */

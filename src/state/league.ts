@@ -7,7 +7,8 @@ const PRIZES = 34;
 const POINTS = 35;
 
 /** The hours between which the strongholds can be stormed, every day. */
-const [OPENS, CLOSES] = [12, 20];
+export const OPENS = 12;
+const CLOSES = 20;
 
 /** The rest of the day's war by a clock of the server, in seconds; 0 while there is none. */
 export function leagueSecondsLeft(serverTime: number): number {

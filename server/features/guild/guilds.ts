@@ -265,8 +265,8 @@ const GIFT_EXP = 50;
 function donateAsResident(guild: Guild, player: Player): void {
   if (player.guild.donateState) return;
   player.guild.donateState = GIFT;
-  player.guild.dayContribute += GIFT_EXP;
-  player.guild.guildContribute += GIFT_EXP;
+  for (const sum of ['dayContribute', 'guildContribute', 'totalContribute'] as const)
+    player.guild[sum] += GIFT_EXP;
   raiseGuild(guild, GIFT_EXP);
   log(guild, EVENT.DONATED, player, GIFT);
 }

@@ -39,6 +39,7 @@ const sent = prepare({
   layouts: ['Panel_Zhandou'],
   tables: {
     mainFb: [{ id: 7, name: '虎牢关', unitId: 1, lvLimit: 30, onHookBaseAwards: '10000_1002_64' }],
+    vipWelfare: [{ id: 3, ratioCoin: 1.5 }],
     mainFbReachReward: [
       { id: 1, reached: 2 },
       { id: 2, reached: 4 },
@@ -118,6 +119,12 @@ test('each floor of the endless tower is announced', () => {
   expect([m_stage.textContent, m_banner.textContent]).toEqual(['官渡之战第102关', '官渡之战第102关']);
 });
 
+test('a minute promises what a player of his VIP level gets', () => {
+  MainPlayerData.PlayerInfo!.VipLevel = 3;
+  open(1);
+  expect(screen.ui.m_hookItems.row(0)!.m_count.textContent).toBe('96/分');
+});
+
 test('what has gathered on the hook can be had from the first minute on, up to a limit', () => {
   open(1);
   const { ui } = screen;
@@ -146,8 +153,13 @@ test('rewards for stages are claimed in their order; then those ahead are shown'
 test('the boss waits for the level that his stage asks, and a battle that plays already is shown instead', () => {
   open(1);
   sent.length = 0;
+  const { m_btn_boss: boss } = screen.ui;
+  const look = () => [boss.textContent, boss.classList.contains('grayed')];
+  expect(look()).toEqual(['30级可挑战', true]);
   tap('m_btn_boss');
   MainPlayerData.PlayerInfo!.level = 30;
+  screen.draw();
+  expect(look()).toEqual(['挑战首领', false]);
   tap('m_btn_boss');
   FightDataManager.Instance.BattleDataSequence = {} as never;
   tap('m_btn_boss');

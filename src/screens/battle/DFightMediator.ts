@@ -85,6 +85,7 @@ export class DFightMediator extends BaseMediator<'zhandou_win', ShownMode> imple
 
   drawOn = [
     NotificationIDs.ID_InitMainFbInfo,
+    NotificationIDs.ID_UpdatePlayerLevel,
     NotificationIDs.ID_UpdateHPPlayerInfoSync,
     screenNotes.DFightMediator.updateHookReward,
   ];

@@ -1,6 +1,7 @@
 import { idleTime } from '../../battle/idleTime.ts';
 import { quickFightPrice } from '../../battle/quickFight.ts';
 import { battleOf } from '../../battle/replay/FightDataManager.ts';
+import { showWay } from '../../battle/watching.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import type { RowOf } from '../../config/store.ts';
 import {
@@ -20,10 +21,13 @@ import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { toast } from '../../shell/toast.ts';
 import { Battle } from '../../state/battleModes.ts';
-import { isBelow } from '../../state/locks.ts';
+import { idleYield } from '../../state/idleYield.ts';
+import { isBelow, isLocked, levelOf } from '../../state/locks.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { MILESTONE } from '../../state/milestones.ts';
 import { ConvertSeconds } from '../../state/time.ts';
+
+const MINUTE = 60;
 
 /** The stage on which the player stands. He stands on the next one only when he has seen how he won this one. */
 export const idleStage = () =>
@@ -37,7 +41,7 @@ export class MainLine {
 
   constructor(private readonly ui: Ui<'zhandou_win'>) {
     ui.m_btn_hook.onclick = ui.m_chest.onclick = () => {
-      if (idleTime().seconds < 60) toast('满一分钟才能领奖哦！');
+      if (idleTime().seconds < MINUTE) toast('满一分钟才能领奖哦！');
       else this.GuideFightBaoXiang();
     };
     ui.m_btn_quick.onclick = () => {
@@ -57,28 +61,45 @@ export class MainLine {
 
   draw(isOtherMode: boolean): void {
     showDot(this.ui.m_btn_quick, quickFightPrice() === 0);
+    this.ui.m_btn_quick.classList.toggle('grayed', quickFightPrice() === undefined);
     this.ui.m_btn_reach.hidden = isOtherMode;
+    this.ui.m_btn_bounty.classList.toggle('grayed', isLocked('bounties'));
+    this.ui.m_bounty.textContent = isLocked('bounties') ? `${levelOf('bounties')}级解锁` : '悬赏';
     this.updateHookReward();
+    this.drawBoss();
     if (!isOtherMode) this.updateInfo();
+  }
+
+  /** He waits for the player's level. The last one, once beaten, has nobody after him. */
+  private drawBoss(): void {
+    const { m_btn_boss } = this.ui;
+    const { id = 0, lvLimit = 0 } = idleStage() ?? {};
+    const isBeaten = (MainPlayerData.mainFBInfo?.highFbId ?? 0) >= id;
+    const canStart = !isBeaten && !isBelow(lvLimit);
+    showWay(m_btn_boss, Battle.MAIN_LINE, canStart);
+    m_btn_boss.textContent = isBelow(lvLimit) ? `${lvLimit}级可挑战` : '挑战首领';
   }
 
   /** What has gathered while the player was away. It grows only with what the server tells. */
   private updateHookReward(): void {
-    const { m_hookTime, m_hookBar, m_chest, m_full } = this.ui;
+    const { m_hookTime, m_hookBar, m_chest, m_btn_hook, m_full } = this.ui;
     if (!MainPlayerData.mainFBInfo) return;
     const { seconds, most, isFull } = idleTime();
     m_hookTime.textContent = ConvertSeconds(seconds, 2);
     m_hookBar.value = (100 * seconds) / most;
     m_full.hidden = !isFull;
+    m_btn_hook.classList.toggle('grayed', seconds < MINUTE);
     m_chest.toggleAttribute('data-beckons', isFull);
   }
 
   /** What a minute on this stage yields. */
   setMainFBHookBaseReward(): void {
-    this.ui.m_hookItems.fill(idleStage()?.onHookBaseAwards.slice(0, 4) ?? [], ({ m_item, ...row }, item) => {
-      row.m_icon.url = `${RES}item${item.itemId}`;
-      row.m_count.textContent = `${item.itemCount}/分`;
-      m_item.onclick = () => showItemTips(item.itemType, item.itemId);
+    const stage = idleStage();
+    const items = stage ? idleYield(stage, MainPlayerData.PlayerInfo?.VipLevel ?? 0) : [];
+    this.ui.m_hookItems.fill(items.slice(0, 4), ({ m_item, ...row }, { itemType, itemId, itemCount }) => {
+      row.m_icon.url = `${RES}item${itemId}`;
+      row.m_count.textContent = `${itemCount < 1 ? itemCount : Math.round(itemCount)}/分`;
+      m_item.onclick = () => showItemTips(itemType, itemId);
     });
   }
 

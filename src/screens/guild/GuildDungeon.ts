@@ -1,5 +1,5 @@
 import type { GuildFbInfo } from '../../../generated/protocol/Guild_pb.ts';
-import { resumeOr } from '../../battle/watching.ts';
+import { resumeOr, showWay } from '../../battle/watching.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { getNumberStr, toFixedStr } from '../../config/format.ts';
 import { find, type RowOf } from '../../config/store.ts';
@@ -40,7 +40,10 @@ export class GuildDungeon extends WindowComponent<'Com_guildfuben'> {
       if (info?.rankData.length) sendNotification(IDs.ID_OpenGuildFBRankPanel, info);
       else toast('还未有人上榜！');
     };
-    ui.m_btn_fight.onclick = () => this.begin(() => this.fight());
+    ui.m_btn_fight.onclick = () =>
+      resumeOr(Battle.GUILD_DUNGEON, () =>
+        this.begin(() => fightWith(GlobalVas.BattleNewType.GuildFb_Attack)),
+      );
     ui.m_btn_mop.onclick = () => this.begin(() => SQGUILD_FB_MOP.SendInfo());
   }
 
@@ -129,6 +132,8 @@ export class GuildDungeon extends WindowComponent<'Com_guildfuben'> {
     ui.m_buyable.textContent = `可购买次数:${toBuy}`;
     ui.m_price.selectedIndex = price && toBuy ? 1 : 0;
     for (const cost of [ui.m_cost_fight, ui.m_cost_mop]) if (price) setCostItemInfo(cost, price);
+    showWay(ui.m_btn_fight, Battle.GUILD_DUNGEON, free + toBuy > 0);
+    ui.m_btn_mop.classList.toggle('grayed', free + toBuy <= 0);
     showDot(ui.m_btn_fight, !price);
     showDot(ui.m_btn_mop, !price && !ui.m_btn_mop.disabled);
   }
@@ -138,9 +143,5 @@ export class GuildDungeon extends WindowComponent<'Com_guildfuben'> {
     if (!free && !toBuy) toast(`今日${guildText()}副本次数已用完！`);
     else if (price && !checkEnough(price)) lacks(price);
     else act();
-  }
-
-  private fight(): void {
-    resumeOr(Battle.GUILD_DUNGEON, () => fightWith(GlobalVas.BattleNewType.GuildFb_Attack));
   }
 }

@@ -1,4 +1,4 @@
-import { resumeOr } from '../../battle/watching.ts';
+import { resumeOr, showWay } from '../../battle/watching.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { toFixedStr } from '../../config/format.ts';
 import { SQGUILD_FIGHT_DATA_C, SQGUILD_INTEGRAL_RANK_C } from '../../net/requests/guild.ts';
@@ -11,6 +11,7 @@ import { toast } from '../../shell/toast.ts';
 import { WindowComponent } from '../../shell/WindowComponent.ts';
 import { Battle } from '../../state/battleModes.ts';
 import { guildText } from '../../state/guild.ts';
+import { OPENS } from '../../state/league.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 
 const CLOSED = 0;
@@ -45,6 +46,8 @@ export class GuildLeague extends WindowComponent<'Com_guildLianSai'> {
     const { state, integralValue: points, joinNum, winNum, winingStreak } = info;
     const grade = config.getGuildIntergralDataByJiFen(points);
     if (STATES[state]) ui.m_state.textContent = STATES[state];
+    showWay(ui.m_btn_war, Battle.LEAGUE, state !== CLOSED);
+    ui.m_btn_war.textContent = state === CLOSED ? `${OPENS}:00开启` : '进入战场';
     ui.m_grade.textContent = grade?.name ?? '';
     ui.m_grade.dataset.grade = String(grade?.id ?? '');
     ui.m_current.textContent = `当前段位:${grade?.name ?? ''}`;

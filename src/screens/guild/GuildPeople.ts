@@ -47,7 +47,7 @@ function showMember(row: Ui<'Com_guild_member'>, member: GuildMemberInfo): void 
   row.m_away.selectedIndex = isOnline(member) ? 0 : 1;
   row.m_position.textContent = GlobalVas.guildposStr[member.pos] ?? '';
   row.m_presence.textContent = presence(member);
-  row.m_total.textContent = `总贡献:${short(member.guildContribute)}`;
+  row.m_total.textContent = `总贡献:${short(member.totalContribute)}`;
   row.m_today.textContent = `今日贡献:${short(member.dayContribute)}`;
   row.m_active.textContent = `活跃等级:${member.activeId}`;
   row.m_active_today.textContent = `今日活跃:${short(member.dayActiveValue)}`;
@@ -98,6 +98,7 @@ export class GuildPeople extends WindowComponent<'Com_guildinfo'> {
     const { ui } = this;
     const guild = MainPlayerData.NewGuildInfo;
     ui.m_pos.selectedIndex = ownPos();
+    ui.m_btn_settings.classList.toggle('grayed', ownPos() < DEPUTY);
     ui.m_leave.textContent = ownPos() === LEADER ? `解散${guildText()}` : '退出军团';
     if (guild) {
       const { name, level, presidentName, memberNum, memberMax, rank, active, notice, exp } = guild;

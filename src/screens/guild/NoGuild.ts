@@ -10,7 +10,7 @@ import { toast } from '../../shell/toast.ts';
 import { WindowComponent } from '../../shell/WindowComponent.ts';
 import { BASE, baseItems, baseText, guildText } from '../../state/guild.ts';
 import { ItemService } from '../../state/ItemService.ts';
-import { getOwnedCount } from '../../state/items.ts';
+import { checkEnough } from '../../state/items.ts';
 import { isVipBelow } from '../../state/locks.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { showFlag, showGuild } from './guildRow.ts';
@@ -72,6 +72,15 @@ class GuildSearch extends WindowComponent<'Com_guild_search'> {
   }
 }
 
+/** What a founder needs, and the player has not. */
+function lacking(): string | undefined {
+  const vip = baseText(BASE.FOUNDER_VIP);
+  const [price] = baseItems(BASE.FOUNDATION);
+  if (isVipBelow(Number(vip))) return `VIP${vip}级以上才能创建${guildText()}!`;
+  if (!checkEnough(price))
+    return `创建${guildText()}需花费${price.itemCount}${ItemService.instance.GetItemIDName(price.itemId)}`;
+}
+
 /** A form for a new guild. */
 class GuildCreate extends WindowComponent<'Com_guild_create'> {
   private readonly rules: JoinRules;
@@ -95,6 +104,7 @@ class GuildCreate extends WindowComponent<'Com_guild_create'> {
   draw(): void {
     this.ui.m_vip.textContent = `需达VIP${baseText(BASE.FOUNDER_VIP)}才可创建${guildText()}`;
     setCostItemInfo(this.ui.m_cost, baseItems(BASE.FOUNDATION)[0]);
+    this.ui.m_btn_create.classList.toggle('grayed', !!lacking());
   }
 
   private create(): void {
@@ -108,14 +118,10 @@ class GuildCreate extends WindowComponent<'Com_guild_create'> {
 
   private obstacle(name: string, notice: string): string | undefined {
     const guild = guildText();
-    const vip = baseText(BASE.FOUNDER_VIP);
-    const [price] = baseItems(BASE.FOUNDATION);
     if (!name) return `请输入${guild}的名字!`;
     if (getRestrict(name)) return `${guild}名字含敏感字汇，请重新输入！`;
     if (getRestrict(notice)) return `${guild}公告含敏感字汇，请重新输入！`;
-    if (isVipBelow(Number(vip))) return `VIP${vip}级以上才能创建${guild}!`;
-    if ((getOwnedCount(price) ?? 0) < price.itemCount)
-      return `创建${guild}需花费${price.itemCount}${ItemService.instance.GetItemIDName(price.itemId)}`;
+    return lacking();
   }
 }
 

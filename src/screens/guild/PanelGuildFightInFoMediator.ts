@@ -61,6 +61,7 @@ export class PanelGuildFightInFoMediator extends BaseMediator<
     this.drawTeam(own, me, ownCells(own), true);
     showStars(theirs.m_n65, target.star);
     ui.m_n68.textContent = attemptsText(fightNum);
+    for (const button of [ui.m_n61, ui.m_n62, ui.m_n63]) button.classList.toggle('grayed', fightNum <= 0);
 
     const points = leaguePoints(target);
     for (const [i, label] of [ui.m_n64, ui.m_n65, ui.m_n66].entries())

@@ -181,6 +181,9 @@ test('the dungeon asks for its price once the free challenges are used, and ends
   MainPlayerData.PlayerInfo!.Gold = 49n;
   expect(strike(1, 1)).toEqual(said('您的元宝不足！'));
   expect(strike(1, 2)).toEqual(said('今日军团副本次数已用完！'));
+  // a higher VIP level has brought a free one after others were bought
+  MainPlayerData.json = { privilegeData: { 111: 2, 112: 2 } };
+  expect(strike(1, 2)).toBe('GUILD_FB_MOP');
 });
 
 test.each([

@@ -32,8 +32,8 @@ test('members stand by presence, rank and what they have given', () => {
     [3, 0n, 2, 5],
     [4, 0n, 0, 20],
   ] as const;
-  const members = rows.map(([id, lastOffLineTime, pos, guildContribute]) =>
-    create(GuildMemberInfoSchema, { id, lastOffLineTime, pos, guildContribute }),
+  const members = rows.map(([id, lastOffLineTime, pos, totalContribute]) =>
+    create(GuildMemberInfoSchema, { id, lastOffLineTime, pos, totalContribute }),
   );
   expect(inOrder(members).map(({ id }) => id)).toEqual([3, 4, 1, 2]);
 });

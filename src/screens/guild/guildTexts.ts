@@ -35,7 +35,7 @@ export const inOrder = (members: readonly GuildMemberInfo[]): GuildMemberInfo[] 
     by(
       desc(member => Number(isOnline(member))),
       desc(({ pos }) => pos),
-      desc(({ guildContribute }) => guildContribute),
+      desc(({ totalContribute }) => totalContribute),
     ),
   );
 

@@ -16,10 +16,10 @@ import { SoundManager } from '../../shell/SoundManager.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { WindowEnumType } from '../../shell/WindowType.ts';
 import { CaptureService } from '../../state/CaptureService.ts';
-import { isLocked } from '../../state/locks.ts';
+import { isLocked, levelOf } from '../../state/locks.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { taskProgress } from '../../state/tasks.ts';
-import { buildingDots, buttons, ways } from './places.ts';
+import { buildingDots, buildingLocks, buttons, ways } from './places.ts';
 
 const { SHOWTASK } = screenNotes.PanelMainCityMediator;
 
@@ -58,8 +58,10 @@ export class PanelMainCityMediator extends BaseMediator<'Com_main_win'> {
   }
 
   draw(): void {
-    for (const [name, { feature }] of entries(buttons)) {
-      this.ui.m_compMain[name].visible = !isLocked(feature);
+    const town = this.ui.m_compMain;
+    for (const [name, { feature }] of entries(buttons)) town[name].visible = !isLocked(feature);
+    for (const [name, feature] of entries(buildingLocks)) {
+      town[name].textContent = isLocked(feature) ? `${levelOf(feature)}级解锁` : '';
     }
     this.showTask();
   }

@@ -35,6 +35,9 @@ export const buildingDots = {
   m_red7: [RedType.RED_SHOP_1, [tooLowForRareGoods, RedType.RED_SHOP_16]],
 } satisfies Record<string, Dots>;
 
+/** The buildings that wait for a feature say so below their names. */
+export const buildingLocks = { m_lock1: 'resonance', m_lock2: 'campRecruits' } as const;
+
 /** The buttons beside them: each waits for a feature, and has red dots of its own. */
 export const buttons = {
   m_btn_task: {

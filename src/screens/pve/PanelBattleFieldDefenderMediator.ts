@@ -84,6 +84,7 @@ export class PanelBattleFieldDefenderMediator extends CellPopUp<'Com_BattleField
     ui.m_btn_setGroup.hidden = !isNext;
     ui.m_btn_start.hidden = !isNext;
     showDot(ui.m_btn_setGroup, !fighters().length);
+    ui.m_btn_start.classList.toggle('grayed', !fighters().length);
     this.drawOwn();
     this.drawEnemies(event);
     const { awards1 = [], awards2 = [] } = find('planesBase', step) ?? {};

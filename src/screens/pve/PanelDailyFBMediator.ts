@@ -1,4 +1,4 @@
-import { resumeOr } from '../../battle/watching.ts';
+import { resumeOr, showWay } from '../../battle/watching.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { getNumberStr, replaceStr } from '../../config/format.ts';
 import type { RowOf } from '../../config/store.ts';
@@ -28,6 +28,17 @@ const NO_TIMES_LEFT = 24;
 const [FIGHT, SWEEP, PRICED, SHUT] = [0, 1, 2, 4];
 
 const power = () => Number(MainPlayerData.PlayerInfo?.combat ?? 0);
+
+/** Why the player can't enter a stage now. */
+function hindrance({ type, name, state, limitLv, power: needed }: Stage): string | undefined {
+  const { free, toBuy } = entriesOf(type);
+  if (state !== CLEARED) {
+    if (state !== TO_FIGHT) return textOf('@dailyisclose');
+    if (isBelow(limitLv)) return replaceStr(textOf('@dailyneedlv'), name, limitLv);
+    if (power() < needed) return replaceStr(textOf('@dailyneedpower'), needed);
+  }
+  return free || toBuy ? undefined : ConfigProxy.instance.getErrorStr(NO_TIMES_LEFT);
+}
 
 /** One dungeon's stages. All dungeons share their part of the window. */
 class Stages extends WindowComponent<'Com_DailyFB_Stages'> {
@@ -60,7 +71,7 @@ class Stages extends WindowComponent<'Com_DailyFB_Stages'> {
     m_list.fill(this.stages, (row, stage) => {
       const isOpen = stage.state === TO_FIGHT || stage.state === CLEARED;
       const act = stage.state === CLEARED ? SWEEP : FIGHT;
-      row.m_c1.selectedIndex = isOpen ? act + (free ? 0 : PRICED) : SHUT;
+      row.m_c1.selectedIndex = isOpen ? act + (free || !toBuy ? 0 : PRICED) : SHUT;
       row.m_c2.selectedIndex = stage.state === CLEARED || stage.power <= power() ? 0 : 1;
       row.m_grade.selectedIndex = stage.difficulty;
       row.m_nandu.textContent = stage.titleNmae;
@@ -69,6 +80,9 @@ class Stages extends WindowComponent<'Com_DailyFB_Stages'> {
       fillRewards(row.m_items, stage.award);
       if (price) setCostItemInfo(row.m_cost, price);
       showDot(row.m_btn_sweep, free > 0);
+      row.m_btn_fight.textContent = isBelow(stage.limitLv) ? `需${stage.limitLv}级` : '挑战';
+      showWay(row.m_btn_fight, Battle.DAILY, !hindrance(stage));
+      row.m_btn_sweep.classList.toggle('grayed', !!hindrance(stage));
       for (const button of [row.m_btn_fight, row.m_btn_sweep, row.m_btn_shut])
         button.onclick = () => this.screen.enter(stage);
     });
@@ -120,23 +134,16 @@ export class PanelDailyFBMediator extends TabbedMediator<'Com_DailyFB_win', numb
 
   /** The player fights or sweeps a stage. */
   enter(stage: Stage): void {
-    const { free, toBuy } = entriesOf(stage.type);
-    const hasEntries = free + toBuy > 0;
-    if (stage.state === CLEARED) {
-      if (hasEntries) SQDAILY_FB_MOP_C.SendInfo(stage.id);
-      else toast(ConfigProxy.instance.getErrorStr(NO_TIMES_LEFT));
-    } else if (stage.state !== TO_FIGHT) toast(textOf('@dailyisclose'));
-    else {
-      MainPlayerData.DailyFbType = stage.type;
-      resumeOr(Battle.DAILY, () => this.fight(stage, hasEntries));
-    }
+    if (stage.state !== TO_FIGHT) return this.begin(stage);
+    MainPlayerData.DailyFbType = stage.type;
+    resumeOr(Battle.DAILY, () => this.begin(stage));
   }
 
-  private fight({ type, name, limitLv, power: needed }: Stage, hasEntries: boolean): void {
-    if (isBelow(limitLv)) return toast(replaceStr(textOf('@dailyneedlv'), name, limitLv));
-    if (power() < needed) return toast(replaceStr(textOf('@dailyneedpower'), needed));
-    if (!hasEntries) return toast(ConfigProxy.instance.getErrorStr(NO_TIMES_LEFT));
+  private begin(stage: Stage): void {
+    const why = hindrance(stage);
+    if (why) return toast(why);
+    if (stage.state === CLEARED) return SQDAILY_FB_MOP_C.SendInfo(stage.id);
     this.Show(false);
-    SQDAILY_FB_FIGHT_C.SendInfo(type);
+    SQDAILY_FB_FIGHT_C.SendInfo(stage.type);
   }
 }

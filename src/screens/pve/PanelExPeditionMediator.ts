@@ -140,6 +140,7 @@ export class PanelExPeditionMediator extends BaseMediator<'Com_Expediton_Win_Mai
     showDot(ui.m_btn_refresh, free > 0);
     if (!free) setCostItemInfo(ui.m_price, checkEnough(TOKEN) ? TOKEN : DIAMONDS);
     showDot(ui.m_btn_get_all, finished.length > 0);
+    ui.m_btn_get_all.classList.toggle('grayed', !finished.length);
     for (const [card, right] of Object.entries(CARDS)) {
       ui[card as keyof typeof CARDS].toggleAttribute('data-held', !!getRechargeRight(right));
     }

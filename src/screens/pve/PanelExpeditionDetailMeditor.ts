@@ -88,6 +88,7 @@ export class PanelExpeditionDetailMeditor extends BaseMediator<'Com_ExpeditionDe
     setCostItemInfo(ui.m_cost, bounty.cost[0]);
 
     const met = conditionsMet(bounty, party);
+    ui.m_btn_send.classList.toggle('grayed', !met.every(Boolean));
     ui.m_conditions.el.toggleAttribute('data-met', met.every(Boolean));
     ui.m_conditions.fill([0, ...bounty.CampId], (row, camp, place) => {
       const star = bounty.star < RED_STARS ? 'Star_yellow' : 'Star_red';

@@ -1,4 +1,4 @@
-import { resumeOr } from '../../battle/watching.ts';
+import { resumeOr, showWay } from '../../battle/watching.ts';
 import { getNumberStr } from '../../config/format.ts';
 import { find } from '../../config/store.ts';
 import { SQBLOOD_DUNGEON_CHALLENGE_C, SQBLOOD_DUNGEON_DATA_C } from '../../net/requests/pve.ts';
@@ -105,6 +105,8 @@ export class PanelHeveanMediator extends BaseMediator<'Com_Heavenstage'> {
     ui.m_c1.selectedIndex = shown.group === next.group ? 0 : 1;
     ui.m_lab_times.textContent =
       shown === next ? `今日剩余挑战次数:${run.remainTimes}` : '已通关卡可无限挑战';
+    // what has been won before costs no run
+    showWay(ui.m_btn_fight, Battle.BLOODLINE, run.remainTimes > 0 || starsOf(shown.id).length > 0);
     this.drawRoad(chapter, next);
     this.drawBoxes(chapter);
     this.drawStage(shown);

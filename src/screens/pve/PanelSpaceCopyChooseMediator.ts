@@ -49,6 +49,7 @@ export class PanelSpaceCopyChooseMediator extends BaseMediator<'Com_SpaceCopy_Wi
   draw(): void {
     const { ui, party } = this;
     const service = CardService.instance;
+    ui.m_btn_fight.classList.toggle('grayed', !party.length);
     ui.m_list_camp.selectedIndex = this.camp;
     ui.m_party.fill(
       Array.from({ length: SQUAD }, (_, place) => party[place]),

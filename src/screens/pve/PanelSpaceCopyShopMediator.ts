@@ -1,11 +1,12 @@
 import type { OPShopInfoRet, ShopItemInfo } from '../../../generated/protocol/Shop_pb.ts';
-import { itemsOf } from '../../config/parse.ts';
+import { type ItemEntry, itemsOf } from '../../config/parse.ts';
 import { SQSHOP_C, SQSHOP_INFO_C } from '../../net/requests/shop.ts';
 import { setCostItemInfo } from '../../parts/costs.ts';
 import { showReward } from '../../parts/rewards.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
+import { checkEnough } from '../../state/items.ts';
 import { Shops } from '../../state/shops.ts';
 
 const { TYPE_BUY_SINGLE } = GlobalVas.ShopInfoType;
@@ -29,6 +30,11 @@ export class PanelSpaceCopyShopMediator extends BaseMediator<'Com_SpaceCopy_Win_
   };
   private offer?: ShopItemInfo;
 
+  private get price(): ItemEntry | undefined {
+    const price = this.offer?.BuyDiscount ?? this.offer?.BuyPrice;
+    return price && itemsOf([price])[0];
+  }
+
   InitUI(): void {
     super.InitUI();
     this.ui.m_btn_cancel.onclick = () => this.Show(false);
@@ -44,16 +50,16 @@ export class PanelSpaceCopyShopMediator extends BaseMediator<'Com_SpaceCopy_Win_
   }
 
   draw(): void {
-    const { ui, offer } = this;
+    const { ui, offer, price } = this;
     const [item] = itemsOf(offer?.ItemInfo ? [offer.ItemInfo] : []);
-    const price = offer?.BuyDiscount ?? offer?.BuyPrice;
     ui.m_c1.selectedIndex = item ? 1 : 0;
     if (item) showReward(ui.m_item, item);
-    if (price) setCostItemInfo(ui.m_cost, itemsOf([price])[0]);
+    if (price) setCostItemInfo(ui.m_cost, price);
   }
 
   private buy(): void {
-    if (!this.offer) return;
+    // closed, he would be gone
+    if (!this.offer || (this.price && !checkEnough(this.price, true))) return;
     SQSHOP_C.SendInfo(TYPE_BUY_SINGLE, Shops.WANDERER, this.offer.Id, 1);
     this.Show(false);
   }

@@ -91,7 +91,7 @@ export class PanelTrailTowerMediator extends BaseMediator<'Com_trailtower_win'> 
   }
 
   private drawFloor(row: Ui<'Com_listitem'>, floor: Floor): void {
-    const { free, price } = sweepsOf();
+    const { free, toBuy, price } = sweepsOf();
     row.m_c1.selectedIndex = floor.state;
     row.m_name.textContent = floor.name;
     row.m_power.textContent = getNumberStr(floor.power, 2);
@@ -102,8 +102,9 @@ export class PanelTrailTowerMediator extends BaseMediator<'Com_trailtower_win'> 
       // a sweep doesn't pay it again
       box.el.classList.toggle('taken', floor.state === CLEARED && floor.firstAward.includes(award));
     });
-    row.m_cCost.selectedIndex = free ? 0 : 1;
+    row.m_cCost.selectedIndex = free || !toBuy ? 0 : 1;
     if (price) setCostItemInfo(row.m_cost, price);
+    row.m_btn_sweep.classList.toggle('grayed', !free && !toBuy);
     showDot(row.m_btn_sweep, free > 0);
     row.m_btn_sweep.onclick = () => SQTRIAL_TOWER_MOP_C.SendInfo(floor.id);
     row.m_btn_fight.onclick = () => this.fight();

@@ -6,10 +6,12 @@ import { clock } from '../../platform/clock.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { TipManager } from '../../shell/TipManager.ts';
 import { underWay } from '../../shell/underWay.ts';
+import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { SpaceCopyService } from '../../state/SpaceCopyService.ts';
 import { prepare, tell } from '../testing.ts';
 import { PanelSpaceCopyAnswerMediator } from './PanelSpaceCopyAnswerMediator.ts';
 import { PanelSpaceCopyMainMediator } from './PanelSpaceCopyMainMediator.ts';
+import { PanelSpaceCopyShopMediator } from './PanelSpaceCopyShopMediator.ts';
 import { PanelSpaceCopyUseItemMediator } from './PanelSpaceCopyUseItemMediator.ts';
 
 const GUARDS = [11, 12, 13, 14, 15];
@@ -138,4 +140,18 @@ test('a question has one answer, whatever is tapped until the verdict', async ()
   await tell(screen, IDs.ID_OpenPanelSpaceCopyAnswerView, { questionId: 7, monsterId: 12 });
   await tell(screen, IDs.ID_SpaceCopyDataAnswerRes, create(BraidAnswerResSchema, { rewardInfo: {} }));
   expect(ui.m_page.selectedIndex).toBe(0);
+});
+
+test('a merchant stays while the player lacks the money: he comes only once', async () => {
+  const screen = new PanelSpaceCopyShopMediator();
+  const ui = await tell(screen, IDs.ID_OpenPanelSpaceCopyShopView);
+  const offer = { Id: 5, BuyPrice: { ItemType: 10_000, ItemId: 1001, ItemCount: 50 } };
+  await tell(screen, IDs.ID_SpaceCopyDataShopRes, { ShopItems: [offer] } as never);
+  sent.length = 0;
+  const bought = () => sent.filter(one => `${one}`.startsWith('SHOP_C'));
+  ui.m_btn_buy.click();
+  expect([screen.isOpen, bought()]).toEqual([true, []]);
+  MainPlayerData.PlayerInfo!.Gold = 50n;
+  ui.m_btn_buy.click();
+  expect([screen.isOpen, bought().length]).toEqual([false, 1]);
 });

@@ -70,8 +70,12 @@ test.for<[name: string, type: number, place: number, answer: unknown[]]>([
 ])('%s', async ([, type, place, answer]) => {
   allow(1, 0);
   const { m_list } = await open(type);
-  m_list.row(place)!.m_btn_fight.click();
+  const { m_btn_fight: button } = m_list.row(place)!;
+  button.click();
   expect(sent).toEqual(answer);
+  // a refusal shows before the tap
+  const isRefused = sent.flat()[0] === 'ID_ErrorCode';
+  expect(button.classList.contains('grayed')).toBe(isRefused);
 });
 
 test('without entries nothing is sent, but a battle that waits is gone on with', async () => {

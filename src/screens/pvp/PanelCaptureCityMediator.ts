@@ -1,5 +1,5 @@
 import type { MineFightPlayerInfo } from '../../../generated/protocol/MineFight_pb.ts';
-import { resumeOr } from '../../battle/watching.ts';
+import { resumeOr, showWay } from '../../battle/watching.ts';
 import type { RowOf } from '../../config/store.ts';
 import { textOf } from '../../config/texts.ts';
 import {
@@ -66,6 +66,7 @@ export class PanelCaptureCityMediator extends BaseMediator<'Com_Capture_Win_City
     ui.m_lab_need.textContent = need;
     SetCityInfoComponentStyle(ui.m_info, city);
     ui.m_c1.selectedIndex = hasJoined ? 1 : 0;
+    showWay(ui.m_btn_join, Battle.CITY_WAR, !entryRefusal(city));
     ui.m_c2.selectedIndex = city.debuffsNum ? 0 : 1;
     ui.m_list_bonus.fill(bonusesOf(city), (row, { text, look }) => {
       row.el.textContent = text;
@@ -79,7 +80,7 @@ export class PanelCaptureCityMediator extends BaseMediator<'Com_Capture_Win_City
       Object.assign(row.m_bar, { max, value: troops });
       row.m_c1.selectedIndex = isSelf(member) ? 1 : isAlly(member) ? 2 : 0;
       row.el.classList.toggle('own', isSelf(member));
-      row.m_btn_attack.classList.toggle('grayed', !hasJoined);
+      showWay(row.m_btn_attack, Battle.CITY_WAR, !attackRefusal(city, member, hasJoined));
       row.m_btn_attack.onclick = () => this.attack(member);
     });
   }

@@ -103,6 +103,8 @@ export class PanelPVPCSFightPrepareMediator extends BaseMediator<'Com_PVPCSFight
     ui.own_picture.url = pictureOf(own);
     drawGrid(ui.their_grid, THEIR_PLACES, theirs);
     drawGrid(ui.own_grid, OWN_PLACES, own);
+    const { free, buyable } = challengesLeft();
+    ui.btn_start.classList.toggle('grayed', !ifCanCsBattle() || free + buyable <= 0);
     const [prize] = getItemArrFromCostOrDrop(ladderPrize());
     if (prize) showReward(ui.prize, prize);
   }

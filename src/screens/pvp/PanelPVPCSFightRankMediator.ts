@@ -73,6 +73,7 @@ export class PanelPVPCSFightRankMediator extends BaseMediator<'Com_PVPVSFight_Wi
     ui.own.textContent = `我的排名：${Ladder?.Self?.Rank ?? ''}`;
     ui.challenges.text = count('挑战次数', free);
     ui.purchases.text = count('剩余购买次数', buyable);
+    ui.btn_quick.classList.toggle('grayed', !free || !ifCanCsBattle());
   }
 
   private drawDefender(slot: typeof this.ui.defender1, defender?: SkyLadderItemInfo): void {

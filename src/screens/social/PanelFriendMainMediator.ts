@@ -31,6 +31,7 @@ const APPLICATIONS = 2;
 
 const friends = () => MainPlayerData.FriendList;
 const gifts = () => friends()?.filter(({ ReceiveGift }) => ReceiveGift);
+const canBeGiven = ({ SendGift }: FriendItem) => !SendGift;
 
 interface Kind {
   title: string;
@@ -126,6 +127,14 @@ class People extends WindowComponent<'Com_Friend_People'> {
     ui.m_n45.textContent = getNumberStr(MainPlayerData.PlayerInfo?.friendValue ?? 0, 2);
     ui.m_empty.textContent = kind.empty;
     ui.m_btn_delete.hidden = isDeleting;
+    for (const [button, canDo] of [
+      [ui.m_btn_delete, friends()?.length],
+      [ui.m_btn_auto_gift, friends()?.some(canBeGiven)],
+      [ui.m_btn_auto_get, gifts()?.length],
+      [ui.m_btn_auto_pass, MainPlayerData.ApplyList?.length],
+      [ui.m_btn_auto_refuse, MainPlayerData.ApplyList?.length],
+    ] as const)
+      button.classList.toggle('grayed', !canDo);
     ui.m_btn_delete_cancel.hidden = !isDeleting;
     const row = isDeleting ? ROW.TO_DELETE : kind.row;
     ui.m_list.fill(
@@ -200,7 +209,7 @@ export class PanelFriendMainMediator extends TabbedMediator<'Com_Friend_Win_Main
     );
     ui.m_btn_add_friend.onclick = () => sendNotification(NotificationIDs.ID_OpenPanelFriendAdd);
     ui.m_btn_auto_gift.onclick = () => {
-      if (friends()?.some(({ SendGift }) => !SendGift)) SQFRIEND_SEND_GIFT_ALL_C.SendInfo();
+      if (friends()?.some(canBeGiven)) SQFRIEND_SEND_GIFT_ALL_C.SendInfo();
       else showSingleInfoConfirm('没有可以赠送礼物的朋友');
     };
     ui.m_btn_auto_get.onclick = () => {
@@ -212,7 +221,8 @@ export class PanelFriendMainMediator extends TabbedMediator<'Com_Friend_Win_Main
   }
 
   OnEnable(): void {
-    this.tabs.open(this.first);
+    if (this.first) this.tabs.open(this.first);
+    else this.tabs.openWhatWaits();
     this.first = 0;
     this.isInUse = false;
   }

@@ -1,3 +1,4 @@
+import type { MailInfo } from '../../../generated/protocol/Mail_pb.ts';
 import { code } from '../../net/code.ts';
 import { SQMAIL_GET_C, SQMAIL_INFO_C, SQMAIL_SEEN, SQUSE_CDK_C } from '../../net/requests/social.ts';
 import { TabbedMediator } from '../../parts/TabbedMediator.ts';
@@ -19,6 +20,8 @@ const { RELINK, NEWS } = screenNotes.PanelMailMainMediator;
 /** What a request is for, beside taking one mail's rewards. */
 const DELETE_READ = 1;
 const TAKE_ALL = 2;
+
+const canTake = ({ readed, Item }: MailInfo) => !readed && Item.length > 0;
 
 const dots = (kind: number): Dots => [[() => !hasUnread(kind), RedType.RED_MAIL]];
 
@@ -43,6 +46,8 @@ class Letters extends WindowComponent<'Com_Mail_Letters'> {
 
   draw(): void {
     const mails = mailsOf(this.kind);
+    this.ui.m_btn_get_all.classList.toggle('grayed', !mails.some(canTake));
+    this.ui.m_btn_delete_all.classList.toggle('grayed', !mails.some(({ readed }) => readed));
     this.ui.m_n25.textContent = `邮件数量：${mails.length}`;
     this.ui.m_list.fill(mails, (row, mail) => {
       const { CreateTime, Item, readed } = mail;
@@ -65,7 +70,7 @@ class Letters extends WindowComponent<'Com_Mail_Letters'> {
   }
 
   private takeAll(): void {
-    if (mailsOf(this.kind).some(({ readed, Item }) => !readed && Item.length)) this.ask(TAKE_ALL);
+    if (mailsOf(this.kind).some(canTake)) this.ask(TAKE_ALL);
     else showSingleInfoConfirm('没有可以领取的邮件了');
   }
 
@@ -115,5 +120,9 @@ export class PanelMailMainMediator extends TabbedMediator<'Com_Mail_Win_Main'> {
       { title: '系统邮件', dots: dots(SYSTEM), page: new Letters(m_letters, SYSTEM) },
       { title: '礼包码', page: new GiftCode(m_code) },
     ]);
+  }
+
+  OnEnable(): void {
+    this.tabs.openWhatWaits();
   }
 }

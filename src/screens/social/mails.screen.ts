@@ -3,6 +3,8 @@ import { beforeEach, expect, test } from 'vitest';
 import { MailInfoSchema } from '../../../generated/protocol/Mail_pb.ts';
 import { clock } from '../../platform/clock.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
+import { RedPointMgr } from '../../shell/RedPointMgr.ts';
+import { RedType } from '../../shell/RedType.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { closeMails, mails } from '../../state/mails.ts';
 import { prepare, tell } from '../testing.ts';
@@ -46,6 +48,13 @@ test('each page lists its mails, the latest first, and asks only for what there 
     ['MAIL_GET_C', { Id: 0, Type: 2, MailClassify: 2 }],
     ['MAIL_GET_C', { Id: 0, Type: 1, MailClassify: 2 }],
   ]);
+});
+
+test('the mailbox opens where a letter waits', async () => {
+  mails.MailList[0].readed = 1;
+  RedPointMgr.instance.setRedPoint(RedType.RED_MAIL);
+  const { m_tabs } = await tell(new PanelMailMainMediator(), NotificationIDs.ID_OpenPanelMail);
+  expect(m_tabs.selectedIndex).toBe(1);
 });
 
 test('a mail shows its gifts until they are taken, then it can be deleted', async () => {
