@@ -52,6 +52,9 @@ test('a tab keeps its number when one before it is missing, and gives way when i
   open.add('b');
   tabs.draw();
   expect([tabs.index, bar.selectedIndex, pages.a.el.hidden, pages.c.el.hidden]).toEqual([0, 0, false, true]);
+  // the window takes a moment to go
+  tabs.close();
+  expect(pages.a.el.hidden).toBe(false);
 });
 
 test('a tab beyond the edge comes into view when it is opened', async () => {

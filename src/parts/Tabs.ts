@@ -5,7 +5,7 @@ import { askFor } from '../shell/askFor.ts';
 import { type Dots, isLit, showDot } from '../shell/dots.ts';
 import type { WindowComponent } from '../shell/WindowComponent.ts';
 
-type Page = Pick<WindowComponent, 'data' | 'onVisible' | 'draw'> &
+type Page = Pick<WindowComponent, 'data' | 'onVisible' | 'onHide' | 'draw'> &
   Partial<Pick<WindowComponent, 'askServer'>>;
 
 export interface Tab {
@@ -92,9 +92,10 @@ export class Tabs {
     }
   }
 
+  /** Its window still shows the page while it shrinks. */
   close(): void {
     this.isOpen = false;
-    for (const { page } of this.tabs) page.onVisible(false);
+    this.tabs[this.index]?.page.onHide();
   }
 
   private drawBar(): void {

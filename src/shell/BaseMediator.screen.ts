@@ -24,7 +24,7 @@ declare module '../platform/ui/layouts.ts' {
 
 const LAYOUT = `
   <template id="Comp_Frame" data-controllers="cClickSpace">
-    <div><button name="btnHelp">?</button><button name="btnClose">x</button></div>
+    <div><button name="btnHelp">?</button><button name="btnClose" class="close">x</button></div>
   </template>
   <template id="Try_Window">
     <section>
@@ -171,6 +171,17 @@ test('a double tap closes one window, not also the one below', async () => {
     clock.step(600);
     expect(shown(other)).toBe(false);
   });
+});
+
+test('a window has its cross back as soon as the one above closes', () => {
+  const isCovered = () => other.ui.el.hasAttribute('data-covered');
+  other.open('x');
+  trial.open('x');
+  expect(isCovered()).toBe(true);
+  trial.Show(false);
+  expect(isCovered()).toBe(false);
+  trial.open('x');
+  expect(isCovered()).toBe(true);
 });
 
 test("a phone's back key closes the topmost window; with none open, only its second press leaves", async () => {

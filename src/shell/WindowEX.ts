@@ -70,14 +70,15 @@ export class WindowEX extends Component {
     // a close that still runs must not take the window away again
     this.glide.stop();
     if (this.el.inert) this.hideWindowFunc();
+    this.el.inert = false;
     if (this.WinType === WindowType.CenterScreenWindow && this.name) {
       MaskBG.getInstance(this.name, this.isFightOverSL);
       MaskBG.setWindowBG(this.name, this.maskAlpha, this.maskClose, this.sortingOrder);
     }
     uiRoot.add(this);
     if (this.name) addWindowEx(this.name, this);
-    this.el.inert = false;
     const finish = () => {
+      delete this.el.dataset.moves;
       done?.();
       this.setBgTouch();
       this.doGuide();
@@ -85,6 +86,8 @@ export class WindowEX extends Component {
     Object.assign(this, HOME);
     const move = OPEN[this.winOpenType];
     if (!move) return finish();
+    // the browser may take a moment to begin: a window that stands still hasn't arrived yet
+    this.el.dataset.moves = '';
     this.glide.go({ ...move, from: { ...HOME, ...move.away() }, to: HOME }, finish);
   }
 
@@ -92,9 +95,9 @@ export class WindowEX extends Component {
     this.turnsOver();
     const from = this.glide.place;
     this.glide.stop();
-    if (this.name) removeWindowEx(this.name);
     // a second tap on a button that closes the window must not act twice
     this.el.inert = true;
+    if (this.name) removeWindowEx(this.name);
     const finish = () => {
       this.hideWindowFunc();
       done?.();

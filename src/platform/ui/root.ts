@@ -42,8 +42,10 @@ class UiRoot {
     const windows = [...this.el.children] as HTMLElement[];
     this.el.dataset.shows = windows.map(window => window.className).join(' ');
     const height = (window: HTMLElement) => Number(window.style.zIndex);
-    // what passes by, such as a hero's new power, covers nothing
-    const top = Math.max(...windows.filter(window => window.matches('.pop:has(.close)')).map(height));
+    // what passes by, such as a hero's new power, covers nothing, nor does what is closing
+    const top = Math.max(
+      ...windows.filter(window => window.matches('.pop:has(.close):not([inert])')).map(height),
+    );
     for (const window of windows) window.toggleAttribute('data-covered', height(window) < top);
   }
 }

@@ -5,6 +5,7 @@ import { giveTables } from '../../config/testing.ts';
 import { SQFINISH_GUIDE_ID_C } from '../../net/requests/login.ts';
 import { clock } from '../../platform/clock.ts';
 import { type Any, drawn, make, openStage } from '../../platform/testing.ts';
+import { Glide } from '../../platform/ui/glide.ts';
 import { uiRoot } from '../../platform/ui/root.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { EventMgr, EventType } from '../../shell/EventMgr.ts';
@@ -19,8 +20,10 @@ import { DGuidLeaderMediator } from './DGuidLeaderMediator.ts';
 
 const hand = { hasHand: '1' };
 const words = { hasContent: '1', hasBG: '1' };
+const gift = [{ itemType: 10000, itemId: 1001, itemCount: 20 }];
 const guide = new DGuidLeaderMediator();
-myFacade.instance.registerMediator(guide);
+const rewards = new PanelGetRewardsMediator();
+for (const screen of [guide, rewards]) myFacade.instance.registerMediator(screen);
 
 const show = (id: number) => sendNotification(NotificationIDs.ID_OpenGuidLeaderPanel, id);
 const tapHand = () => guide.ui.n50.n2.click();
@@ -30,6 +33,7 @@ const shown = () => guide.isOpen && GuidLeaderManager.leaderID;
 beforeEach(async () => {
   giveTables({
     GuidLeader: [
+      { id: 3, nextId: 11, control: 'PanelGetRewardsMediator', ...hand },
       { id: 4, nextId: 5, isOp: 1, ...hand },
       { id: 5, panel: 'DFightMediator', y1: 1000, isCenter: 0, ...hand },
       { id: 10, nextId: 11, time: 9, control: 'Shop.m_list[20].m_btn', ...hand, hasContent: '1' },
@@ -106,6 +110,26 @@ test('the hand waits until the thing stands still, brings it into view, and leav
   expect(shown()).toBe(11);
 });
 
+test('a tap beside the gifts closes them, as they say, and leads on', () => {
+  sendNotification(NotificationIDs.ID_OpenPanelGetRewards, gift);
+  show(3);
+  clock.step(1000);
+  guide.ui.catcher.click();
+  expect([shown(), rewards.isOpen]).toEqual([11, false]);
+});
+
+test('the hand points at no window that the browser has yet to let grow', () => {
+  vi.spyOn(Glide.prototype, 'time', 'set').mockReturnValue();
+  sendNotification(NotificationIDs.ID_OpenPanelGetRewards, gift);
+  show(3);
+  const { el } = guide.ui.n50;
+  clock.step(450);
+  expect(el.checkVisibility()).toBe(false);
+  clock.step(250);
+  expect(el.checkVisibility()).toBe(true);
+  rewards.Show(false);
+});
+
 test('a double tap passes over no words', async () => {
   show(284);
   await userEvent.dblClick(guide.ui.catcher);
@@ -142,9 +166,6 @@ test('what begins at a level waits for the end of the battle that brought it', (
 });
 
 test('what begins at a level waits until the gifts that came with it are closed', () => {
-  const rewards = new PanelGetRewardsMediator();
-  myFacade.instance.registerMediator(rewards);
-  const gift = [{ itemType: 10000, itemId: 1001, itemCount: 20 }];
   for (const news of [
     () => [sendNotification(NotificationIDs.ID_OpenPanelGetRewards, gift), show(281)],
     () => [show(281), sendNotification(NotificationIDs.ID_OpenPanelGetRewards, gift)],

@@ -24,6 +24,9 @@ const LATER_PARTS = 201;
 const OPENING_ENDS = 110;
 const FIRST_RECHARGE = 314;
 
+/** A step's control that names nothing in its screen: the window says that a tap beside it closes it. */
+const WHOLE_WINDOW = /^\w+$/;
+
 declare module '../../shell/brings.ts' {
   interface Brings {
     /** a step; 0 or none ends the guide */
@@ -98,11 +101,12 @@ export class DGuidLeaderMediator extends BaseMediator<'GuideLayer'> {
     this.ui.n54.face.url = portraitOf('谋');
     this.ui.n50.n2.onclick = () => this.act();
     this.ui.catcher.onclick = () => {
-      if (this.light.state === 'waits') return;
-      if (!Number(this.step.hasHand)) {
+      const { light, step } = this;
+      if (light.state === 'waits') return;
+      if (!Number(step.hasHand)) {
         this.Show(false);
         this.complete();
-      } else if (this.light.state === 'speaks') this.act();
+      } else if (light.state === 'speaks' || WHOLE_WINDOW.test(step.control)) this.act();
     };
     this.ui.btnTest.onclick = () => this.skip();
   }

@@ -20,7 +20,7 @@ export class Target {
   /** Where it stands, asked at every frame; nothing as long as it isn't there or is on its way. */
   look(): Box | undefined {
     const el = this.find();
-    const box = el && !el.closest('[inert]') ? boxOf(el) : undefined;
+    const box = el && !el.closest('[inert], [data-moves]') ? boxOf(el) : undefined;
     if (!el || !box || !isOnStage(box)) {
       this.latest = this.place = undefined;
       return undefined;

@@ -18,7 +18,7 @@ import { CompBagRole } from './CompBagRole.ts';
 import { CompBagRune } from './CompBagRune.ts';
 
 type Bag = Ui<'Com_Bag_Win_Main'>;
-type Page = Pick<WindowComponent, 'ui' | 'data' | 'onVisible' | 'draw'>;
+type Page = Pick<WindowComponent, 'ui' | 'data' | 'onVisible' | 'onHide' | 'draw'>;
 
 /** One of the bag's tabs, in the order in which `ItemService` numbers them. */
 interface Kind {
@@ -93,6 +93,10 @@ export class Shelf {
       this.list.scrollToRow(Math.max(0, this.list.selectedIndex - COLUMNS));
     }
     this.page.onVisible(visible);
+  }
+
+  onHide(): void {
+    this.page.onHide();
   }
 
   draw(): void {

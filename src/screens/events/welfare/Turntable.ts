@@ -38,6 +38,7 @@ export class Turntable extends WindowComponent<'Com_FuLi_Turntable'> {
   private angle = 0;
   /** shows at once what the pointer still rolls to */
   private finish?: () => void;
+  private isLeft = true;
 
   constructor(
     ui: Ui<'Com_FuLi_Turntable'>,
@@ -47,6 +48,7 @@ export class Turntable extends WindowComponent<'Com_FuLi_Turntable'> {
   }
 
   onShow(): void {
+    this.isLeft = false;
     super.onShow();
     this.help('HelpActivity201');
   }
@@ -58,6 +60,7 @@ export class Turntable extends WindowComponent<'Com_FuLi_Turntable'> {
 
   onHide(): void {
     super.onHide();
+    this.isLeft = true;
     this.help();
   }
 
@@ -85,7 +88,6 @@ export class Turntable extends WindowComponent<'Com_FuLi_Turntable'> {
 
   /** What the server has drawn: one piece is rolled to, ten show at once, as for a player who has left. */
   take(goods: number[]): void {
-    const { el } = this.ui;
     this.finish?.();
     const rows = goods.flatMap(id => find('activity201', id) ?? []);
     const type = rows[0]?.type ?? this.type;
@@ -97,11 +99,11 @@ export class Turntable extends WindowComponent<'Com_FuLi_Turntable'> {
       const rewards = mergeItems(rows.flatMap(({ items }) => items));
       const result = { type, amount: goods.length, rewards };
       // the one offers to draw again
-      if (el.hidden) sendNotification(NotificationIDs.ID_OpenPanelGetRewards, rewards);
+      if (this.isLeft) sendNotification(NotificationIDs.ID_OpenPanelGetRewards, rewards);
       else sendNotification(NotificationIDs.ID_OpenPanelFuLiRewards, result);
       SQACTIVITY_201_INFO_C.SendInfo(type);
     };
-    if (el.hidden || goods.length > 1 || place < 0) return show();
+    if (this.isLeft || goods.length > 1 || place < 0) return show();
     const angles = roll(this.angle, place, 5 + Math.round(Math.random()));
     const stop = clock.onFrame(() => {
       const { value, done } = angles.next();
