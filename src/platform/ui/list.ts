@@ -194,7 +194,7 @@ export class List<Row extends Component = Component> {
     this.#scrolled = false;
   }
 
-  /** Its rows stay until the next frame: those that are filled again need no new place. */
+  /** Its rows stay in place until the running code is done: mostly it fills them again. */
   reset(): void {
     this.selection.clear();
     this.scrollTo(0);
