@@ -20,9 +20,12 @@ export function slideIn<Row extends Component>(list: List<Row>, from: number): v
   });
   // to ask now who is in view would have the browser lay out a window that is still being filled
   clock.onNextFrame(() => {
-    const { bottom } = list.el.getBoundingClientRect();
-    const inView = slides.filter(({ el }) => el.getBoundingClientRect().top < bottom);
-    for (const { slide } of slides.slice(inView.length)) slide.cancel();
+    const { top, bottom } = list.el.getBoundingClientRect();
+    const inView = slides.filter(({ el }) => {
+      const row = el.getBoundingClientRect();
+      return row.bottom > top && row.top < bottom;
+    });
+    for (const { slide } of slides) slide.cancel();
     for (const [place, { slide }] of inView.entries()) {
       slide.effect!.updateTiming({ delay: GAP * place });
       slide.play();
