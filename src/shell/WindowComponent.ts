@@ -5,6 +5,8 @@ import type { List } from '../platform/ui/list.ts';
 export abstract class WindowComponent<N extends LayoutName = LayoutName, Data = unknown> {
   readonly ui: Ui<N>;
   data!: Data;
+  /** while its window is open on it */
+  isShown = false;
   /** a list that begins at its top whenever the page is shown */
   fromTop?: Pick<List, 'scrollTo'>;
 
@@ -20,12 +22,14 @@ export abstract class WindowComponent<N extends LayoutName = LayoutName, Data = 
 
   /** Also when it is shown already, with other `data`. */
   onShow(): void {
+    this.isShown = true;
     this.addEvent();
     this.draw();
     this.fromTop?.scrollTo(0);
   }
 
   onHide(): void {
+    this.isShown = false;
     this.removeEvent();
   }
 

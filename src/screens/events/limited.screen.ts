@@ -186,6 +186,11 @@ test('the light runs to what is won, unless it is skipped; then the rewards show
   page.m_btn_skip.click();
   draw(4);
   expect(sent.splice(0)).toEqual(result(4));
+  // or has closed the window
+  page.m_btn_skip.click();
+  screen.Show(false);
+  draw(5);
+  expect(sent.splice(0)).toEqual(result(5));
 });
 
 test('a wish is chosen, and gold pays only for so many draws', async () => {

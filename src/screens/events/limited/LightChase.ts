@@ -62,8 +62,7 @@ export class LightChase extends WindowComponent<'Com_TimeAct_Turn'> {
       sendNotification(NotificationIDs.ID_OpenPanelGetRewards, rewards);
       SQACTIVITY_403_DRAW_INFO.SendInfo();
     };
-    const { el, m_btn_skip } = this.ui;
-    if (el.hidden || m_btn_skip.checked || drawn.length > 1 || stop < 0) show();
+    if (!this.isShown || this.ui.m_btn_skip.checked || drawn.length > 1 || stop < 0) show();
     else this.run(stop, show);
     this.draw();
   }

@@ -38,7 +38,6 @@ export class Turntable extends WindowComponent<'Com_FuLi_Turntable'> {
   private angle = 0;
   /** shows at once what the pointer still rolls to */
   private finish?: () => void;
-  private isLeft = true;
 
   constructor(
     ui: Ui<'Com_FuLi_Turntable'>,
@@ -48,7 +47,6 @@ export class Turntable extends WindowComponent<'Com_FuLi_Turntable'> {
   }
 
   onShow(): void {
-    this.isLeft = false;
     super.onShow();
     this.help('HelpActivity201');
   }
@@ -60,7 +58,6 @@ export class Turntable extends WindowComponent<'Com_FuLi_Turntable'> {
 
   onHide(): void {
     super.onHide();
-    this.isLeft = true;
     this.help();
   }
 
@@ -99,11 +96,11 @@ export class Turntable extends WindowComponent<'Com_FuLi_Turntable'> {
       const rewards = mergeItems(rows.flatMap(({ items }) => items));
       const result = { type, amount: goods.length, rewards };
       // the one offers to draw again
-      if (this.isLeft) sendNotification(NotificationIDs.ID_OpenPanelGetRewards, rewards);
+      if (!this.isShown) sendNotification(NotificationIDs.ID_OpenPanelGetRewards, rewards);
       else sendNotification(NotificationIDs.ID_OpenPanelFuLiRewards, result);
       SQACTIVITY_201_INFO_C.SendInfo(type);
     };
-    if (this.isLeft || goods.length > 1 || place < 0) return show();
+    if (!this.isShown || goods.length > 1 || place < 0) return show();
     const angles = roll(this.angle, place, 5 + Math.round(Math.random()));
     const stop = clock.onFrame(() => {
       const { value, done } = angles.next();
