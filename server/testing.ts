@@ -43,7 +43,11 @@ export function useClient(): void {
     setup();
     myFacade.getInstance().registerMediator(new updateValue());
   });
-  afterAll(() => server.close());
+  afterAll(async () => {
+    await server.close();
+    // what the client writes to the console after the end of a file makes the whole run fail
+    await vi.waitUntil(() => !SocketManager.sock);
+  });
 }
 
 /** Until the server has answered all that it was asked before. */

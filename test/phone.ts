@@ -24,6 +24,8 @@ export function usePhones(client: 'source' | 'built'): void {
 export async function takePhone(): Promise<{ page: Page; url: string; errors: Error[] }> {
   const page = await browser.newPage({ viewport: { width: 375, height: 667 } });
   page.setDefaultTimeout(90_000);
+  // a player aims at what has come to rest; in a window that is still small two taps fall on one spot, as a double tap
+  await page.addLocatorHandler(page.locator('[data-moves]').first(), async () => {});
   const errors: Error[] = [];
   page.on('pageerror', error => errors.push(error));
   return { page, url: `http://localhost:${server.port}/`, errors };
