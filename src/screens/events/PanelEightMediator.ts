@@ -59,7 +59,9 @@ export class PanelEightMediator extends BaseMediator<'Com_eight_win'> {
       cell.m_c1.selectedIndex = state;
       // they are taken one after the other
       showDot(cell, isNext && state === CLAIMABLE);
-      cell.m_item.onclick = () => {
+      // the whole of it calls
+      cell.m_item.onclick = null;
+      cell.onclick = () => {
         if (isNext && state === CLAIMABLE) return SQFRESH_GET_EIGHT_LOGIN_REWARDS_C.SendInfo(id);
         if (state === OPEN) toast(textOf('@needdaycount'));
         if (state === CLAIMABLE) toast(textOf('@getprereward'));

@@ -56,7 +56,9 @@ export class PanelOnLineTimeMediator extends BaseMediator<'Com_online_win'> {
       cell.m_c1.selectedIndex = state;
       // they are taken one after the other
       showDot(cell, isNext && state === CLAIMABLE);
-      cell.m_item.onclick = () => {
+      // the whole of it calls
+      cell.m_item.onclick = null;
+      cell.onclick = () => {
         if (isNext && state === CLAIMABLE) return SQACTIVITY_103_REWARD_C.SendInfo();
         if (state === OPEN) toast(textOf('@needonlinetime'));
         if (state === CLAIMABLE) toast(textOf('@getprereward'));

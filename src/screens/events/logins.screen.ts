@@ -43,7 +43,8 @@ test('the days of the first eight are taken in their order, and as they come', a
   expect(rows.map(({ m_c1 }) => m_c1.selectedIndex)).toEqual([2, 1, 1, 0, 0, 0, 0, 0]);
   // all that a day brings, not only its picture
   expect(rows[0].m_lab_more.textContent).toBe('铜钱5万');
-  for (const row of rows.slice(0, 4)) row.m_item.el.click();
+  // anywhere on what glows
+  for (const row of rows.slice(0, 4)) row.m_lab_name.click();
   expect(sent.splice(0)).toEqual([
     ['FRESH_GET_EIGHT_LOGIN_REWARDS_C', { awardId: 2 }],
     ['ID_ErrorCode', '前面的奖励还未领取哦！'],
@@ -77,7 +78,7 @@ test('a gift for the time online comes due on time, also when the window was clo
   wait(360);
   expect([ui.m_lab_time.checkVisibility(), state()[1]]).toEqual([false, [2, 1, 1]]);
   sent.length = 0;
-  for (const row of ui.m_list.rows) row.m_item.el.click();
+  for (const row of ui.m_list.rows) row.m_lab_name.click();
   expect(sent).toEqual(['ACTIVITY_103_REWARD_C', ['ID_ErrorCode', '前面的奖励还未领取哦！']]);
 });
 

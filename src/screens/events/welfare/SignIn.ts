@@ -20,8 +20,11 @@ export class SignIn extends WindowComponent<'Com_FuLi_Sign'> {
       cell.m_lab_day.textContent = `第${day}天`;
       cell.m_c1.selectedIndex = state;
       showDot(cell, state === CLAIMABLE);
+      cell.onclick = null;
       if (state !== CLAIMABLE) return;
-      cell.m_item.onclick = () => {
+      // the whole of it calls
+      cell.m_item.onclick = null;
+      cell.onclick = () => {
         SQACTIVITY_202_REWARD_C.SendInfo();
         this.askServer();
       };
