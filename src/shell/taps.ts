@@ -4,7 +4,7 @@ import { stage } from '../platform/stage.ts';
 const HASTE_MS = 600;
 const NEAR = 20;
 
-/** The player's latest tap that counted: where it was on the page and on the stage. */
+/** The player's latest tap that counted: when it was heard, late on a busy phone; where it was on the page and on the stage. */
 export const lastTap = { x: 0, y: 0, at: Number.NEGATIVE_INFINITY, onStage: { x: 0, y: 0 } };
 let tappedAt = Number.NEGATIVE_INFINITY;
 let changedAt = Number.NEGATIVE_INFINITY;
@@ -26,7 +26,7 @@ globalThis.document?.addEventListener(
     const isSecond = at - tappedAt < HASTE_MS && Math.hypot(x - lastTap.x, y - lastTap.y) < NEAR;
     tappedAt = at;
     if (isSecond && at - changedAt < HASTE_MS) event.stopImmediatePropagation();
-    else Object.assign(lastTap, { x, y, at, onStage: stage.toStage(event) });
+    else Object.assign(lastTap, { x, y, at: performance.now(), onStage: stage.toStage(event) });
   },
   true,
 );
