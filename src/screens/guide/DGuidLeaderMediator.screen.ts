@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { openResults } from '../../battle/watching.ts';
 import { giveTables } from '../../config/testing.ts';
+import { code } from '../../net/code.ts';
 import { SQFINISH_GUIDE_ID_C } from '../../net/requests/login.ts';
 import { clock } from '../../platform/clock.ts';
 import { type Any, drawn, make, openStage } from '../../platform/testing.ts';
@@ -14,6 +15,7 @@ import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { GuidLeaderManager } from '../../shell/GuidLeaderManager.ts';
 import { myFacade, sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
+import { underWay } from '../../shell/underWay.ts';
 import { createWindow } from '../../shell/WindowEX.ts';
 import { PanelGetRewardsMediator } from '../info/PanelGetRewardsMediator.ts';
 import { DGuidLeaderMediator } from './DGuidLeaderMediator.ts';
@@ -38,6 +40,8 @@ beforeEach(async () => {
       { id: 5, panel: 'DFightMediator', y1: 1000, isCenter: 0, ...hand },
       { id: 10, nextId: 11, time: 9, control: 'Shop.m_list[20].m_btn', ...hand, hasContent: '1' },
       { id: 11, finishId: 10, ...hand },
+      { id: 22, nextId: 23, ...hand },
+      { id: 23, ...hand },
       { id: 42, isOp: 1, ...hand },
       { id: 263, nextId: 264, ...hand },
       { id: 281, nextId: 282, ...words },
@@ -176,6 +180,17 @@ test('what begins at a level waits until the gifts that came with it are closed'
     expect(shown()).toBe(281);
     guide.Show(false);
   }
+});
+
+test('the hand asks for more levels only once the first have come', () => {
+  show(22);
+  underWay.begin(code.CARD_LV_UP_C, null, 'raise');
+  underWay.beat();
+  tapHand();
+  expect(shown()).toBe(22);
+  underWay.answered();
+  tapHand();
+  expect(shown()).toBe(23);
 });
 
 test('a timed step does itself', () => {

@@ -9,6 +9,7 @@ import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import type { Sound } from '../../shell/sounds.ts';
+import { underWay } from '../../shell/underWay.ts';
 import { getWindowEx } from '../../shell/windows.ts';
 import { IDLE } from '../../state/battleModes.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
@@ -28,6 +29,8 @@ function closeNewHero(): void {
   sendNotification(NotificationIDs.ID_OnLeaderToCloseRewardsPanel);
   sendNotification(NotificationIDs.ID_ClosePanelNewCardPanel);
 }
+
+const levelUp = () => EventMgr.instance.dispatchEventWith(EventType.CardLevelUp);
 
 function isArenaKnown(): boolean {
   const { ArenaInfo, ArenaRankInfo, ArenaDefender } = MainPlayerData;
@@ -60,7 +63,9 @@ const deeds: [steps: number[], act: string | Act, manner?: Manner][] = [
   [[16], NotificationIDs.ID_OnLeaderToClickHeChengSP],
   [[19, 112], screenNotes.PanelMainTogglePageMediator.OPENCARDPAGE],
   [[20], NotificationIDs.ID_OnLeaderToClickThirdCard],
-  [[21, 22], () => EventMgr.instance.dispatchEventWith(EventType.CardLevelUp)],
+  [[21], levelUp],
+  // more levels can't be asked for before these have come
+  [[22], levelUp, { when: () => !underWay.any }],
   [[23], NotificationIDs.ID_OnLeaderToThirdCardEquAuto],
 
   // shop and artifacts
