@@ -43,6 +43,8 @@ test('modes of this hub stand in their order; one that is locked is grey, shows 
     // known to a later client only
     ['lilian99', false, true, '全天开放'],
   ]);
+  // the guide leads to it by its number
+  expect(list.row(1)!.data).toMatchObject({ id: 2 });
   list.row(3)!.el.click();
   expect(sent).toEqual([]);
   list.row(1)!.el.click();
