@@ -11,9 +11,8 @@ import { type Feature, isLocked, levelOf, mustWaitFor } from '../../state/locks.
 
 type Row = RowOf<'PvpConfig'>;
 
-/** All that a row of the page shows. */
-interface Look {
-  record: Row;
+/** All that a row of the page shows. The guide finds it by its `id`. */
+interface Look extends Row {
   time: string;
   isShut: boolean;
 }
@@ -54,7 +53,7 @@ export abstract class ModeHub<N extends LayoutName> extends BaseMediator<N> {
 
   InitUI(): void {
     super.InitUI();
-    this.list.onTap = ({ data }) => this.enter((data as Look).record);
+    this.list.onTap = ({ data }) => this.enter(data as Look);
   }
 
   draw(): void {
@@ -62,14 +61,15 @@ export abstract class ModeHub<N extends LayoutName> extends BaseMediator<N> {
     const looks = rows.map((record): Look => {
       const { feature, note = record.timeDesc } = this.modeOf(record);
       const isShut = isLocked(feature);
-      return { record, time: isShut ? `${levelOf(feature)}级解锁` : note, isShut };
+      return { ...record, time: isShut ? `${levelOf(feature)}级解锁` : note, isShut };
     });
     // most ways to a fight lead through here, and there is hardly ever anything new
-    this.list.fillChanged(looks, (row, { record, time, isShut }) => {
-      row.m_picture.url = `lilian${record.id}`;
+    this.list.fillChanged(looks, (row, look) => {
+      const { id, time, isShut } = look;
+      row.m_picture.url = `lilian${id}`;
       row.m_time.textContent = time;
       row.grayed = isShut;
-      row.m_items.fill(getItemArrFromCostOrDrop(this.modeOf(record).prizes), setItemIconUrl);
+      row.m_items.fill(getItemArrFromCostOrDrop(this.modeOf(look).prizes), setItemIconUrl);
     });
   }
 
@@ -78,7 +78,7 @@ export abstract class ModeHub<N extends LayoutName> extends BaseMediator<N> {
   }
 
   AddRed(): void {
-    for (const row of this.list.rows) showDot(row, isLit(this.modeOf((row.data as Look).record).dots));
+    for (const row of this.list.rows) showDot(row, isLit(this.modeOf(row.data as Look).dots));
   }
 
   /** The player has tapped a mode. */
