@@ -9,8 +9,10 @@ import { SocketManager } from '../net/SocketManager.ts';
 import { GlobalVas } from '../shell/GlobalVas.ts';
 import { sendNotification } from '../shell/myFacade.ts';
 import { NotificationIDs } from '../shell/NotificationIDs.ts';
+import { RedPointMgr } from '../shell/RedPointMgr.ts';
 import { screenNotes } from '../shell/screenNotes.ts';
 import { ActivityService } from '../state/ActivityService.ts';
+import { eventRed } from '../state/limited.ts';
 import { MainPlayerData } from '../state/MainPlayerData.ts';
 import { nextTask } from '../state/tasks.ts';
 import { on, onBare, type Reply, request, rewards, store, tell } from './reply.ts';
@@ -71,7 +73,11 @@ export const events: Reply[] = [
 
   // Open activities, recharge, consumption, welfare
   on(code.OPEN_ACTIVITY_SYNC_S, Activity.HPOpenActivitySyncSSchema, ({ Activity: open }) => {
+    const former = Object.keys(MainPlayerData.activityInfo).map(Number);
     MainPlayerData.activityInfo = Object.fromEntries(open.map(activity => [activity.ActivityId, activity]));
+    // the server lights dots, but doesn't put out those of what is over
+    const over = former.filter(id => !(id in MainPlayerData.activityInfo));
+    for (const dot of over.flatMap(id => eventRed(id) ?? [])) RedPointMgr.instance.onClearRedPointByRedType(dot);
     // open windows would ask for all that they show, and again at the end of the login
     if (SocketManager.isIn) sendNotification(NotificationIDs.ID_UpdateHPOpenActivitySyncS);
   }),

@@ -33,6 +33,8 @@ import { encodeMessage } from '../protocol/message.ts';
 import { GlobalVas } from '../shell/GlobalVas.ts';
 import { myFacade } from '../shell/myFacade.ts';
 import { NotificationIDs } from '../shell/NotificationIDs.ts';
+import { RedPointMgr } from '../shell/RedPointMgr.ts';
+import { RedType } from '../shell/RedType.ts';
 import { screenNotes } from '../shell/screenNotes.ts';
 import { TipManager } from '../shell/TipManager.ts';
 import { NativeService } from '../state/app/NativeService.ts';
@@ -272,8 +274,13 @@ test('what the server tells anew replaces what it told before, and no more', () 
       Activity: ids.map(ActivityId => ({ ActivityId })),
     });
   activities(102, 201);
+  const { instance: dots } = RedPointMgr;
+  dots.clear();
+  dots.getRedPoint({ redType: [RedType.RED_ACTIVITY_102, RedType.RED_ACTIVITY_201] });
   activities(201);
   expect(Object.keys(MainPlayerData.activityInfo)).toEqual(['201']);
+  // nothing is left to be taken there
+  expect([...dots.point]).toEqual([RedType.RED_ACTIVITY_201]);
 
   const task = (taskId: number, oprState: number) =>
     receive(code.TASK_INFO_SYNC_S, Task.HPTaskDataInfoSyncSchema, { TaskData: [{ taskId, oprState }] });

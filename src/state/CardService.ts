@@ -43,7 +43,7 @@ const leastMissed = by<CardData>(
 );
 
 /** Whether the player's level and purse allow the next star. */
-function canAffordStar(starId: number): boolean {
+export function canAffordStar(starId: number): boolean {
   const [, next] = chain('cardStar', starId);
   return !!next && !isBelow(next.needPlayerLv) && canPay(next.itemCost);
 }

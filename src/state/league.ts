@@ -18,6 +18,15 @@ export function leagueSecondsLeft(serverTime: number): number {
 }
 export const LEAGUE_SECONDS = (CLOSES - OPENS) * 3600;
 
+/** in seconds: the client's clock may be so much ahead of the server's */
+const AHEAD = 2;
+
+/** When the next war has begun for certain. */
+export function nextLeague(clientTime: number): number {
+  const date = new Date((clientTime - AHEAD) * 1000);
+  return date.setHours(date.getHours() < OPENS ? OPENS : OPENS + 24, 0, 0, 0) / 1000 + AHEAD;
+}
+
 /** Item lists: what a won challenge brings, then what the day's war brings to those who win and to those who lose it. */
 export const leaguePrizes = () => baseText(PRIZES).split('|').map(getItemArrFromCostOrDrop);
 

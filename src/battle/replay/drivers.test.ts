@@ -86,8 +86,9 @@ test('the speed changes from the next action on', () => {
   expect(stepsOf('ID_onShowActionEffectDaily')).toEqual([52, 83, 120]);
 });
 
-test('a battle that is skipped ends with its result alone and leaves its place', () => {
-  watching(2);
+// 1: he has turned to the idle fight
+test.for([2, 1])('a skipped battle ends with its result alone and leaves its place (watching %i)', shown => {
+  watching(shown);
   const reward = create(BattleInfoSchema, { RewardInfo: { Gold: 5 } }).RewardInfo;
   start(2, battle([1000], { RewardInfo: reward }));
   driverOf(2)?.doFightEnd();

@@ -93,7 +93,9 @@ class FightDriver extends FightLog {
       this.writeEnd(battle);
     }
     this.leave();
-    if (this.mode === Battle.MAIN_LINE && shownBattle() === Battle.MAIN_LINE)
+    // the idle fight goes on where the battle has led, also if the player has turned to it before
+    const shown = shownBattle();
+    if (this.mode === Battle.MAIN_LINE && (shown === Battle.MAIN_LINE || shown === IDLE))
       sendNotification(NotificationIDs.ID_OpenFight, IDLE);
   }
 

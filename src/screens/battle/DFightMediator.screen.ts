@@ -38,7 +38,10 @@ function begin(mode: BattleMode, ...character: object[]): void {
 const sent = prepare({
   layouts: ['Panel_Zhandou'],
   tables: {
-    mainFb: [{ id: 7, name: '虎牢关', unitId: 1, lvLimit: 30, onHookBaseAwards: '10000_1002_64' }],
+    mainFb: [
+      { id: 7, name: '虎牢关', unitId: 1, lvLimit: 30, onHookBaseAwards: '10000_1002_64' },
+      { id: 8, name: '洛阳', unitId: 1, onHookBaseAwards: '10000_1002_70' },
+    ],
     vipWelfare: [{ id: 3, ratioCoin: 1.5 }],
     mainFbReachReward: [
       { id: 1, reached: 2 },
@@ -123,6 +126,18 @@ test('a minute promises what a player of his VIP level gets', () => {
   MainPlayerData.PlayerInfo!.VipLevel = 3;
   open(1);
   expect(screen.ui.m_hookItems.row(0)!.m_count.textContent).toBe('96/分');
+});
+
+test('the idle fight goes on until a battle that the player has left leads to the next stage', () => {
+  open(1);
+  const { ui } = screen;
+  const shown = () => [ui.m_stage.textContent, ui.m_hookItems.row(0)!.m_count.textContent];
+  ui.m_log.clear();
+  open(1);
+  expect([shown(), log()]).toEqual([['虎牢关', '64/分'], []]);
+  MainPlayerData.mainFBInfo!.ingFbId = 8;
+  open(1);
+  expect([shown(), log().length]).toEqual([['洛阳', '70/分'], 1]);
 });
 
 test('what has gathered on the hook can be had from the first minute on, up to a limit', () => {

@@ -138,18 +138,19 @@ export class DFightMediator extends BaseMediator<'zhandou_win', ShownMode> imple
     const { idle, panelType: mode } = this;
     SoundManager.Instance.playBG('battleBG');
     this.hideBanner();
-    // until a battle or the next idle fight names its own
-    this.heroIds = { own: [], enemy: [] };
 
     if (mode === IDLE) {
       EventMgr.instance.dispatchEventWith(EventType.BattlefieldLeft);
-      if (idle.isFalseFighting) return;
-      idle.isFalseFighting = true;
+      const stage = idleStage();
+      if (idle.isFalseFighting && idle.stage === stage) return;
+      Object.assign(idle, { isFalseFighting: true, stage });
       this.initMapName();
       idle.initFalseFightData();
       return;
     }
     idle.isFalseFighting = false;
+    // until the battle names its own
+    this.heroIds = { own: [], enemy: [] };
     if (!this.battle) return;
     idle.release();
     this.initMapName();

@@ -3,6 +3,7 @@ import { roundText } from '../../battle/modeTexts.ts';
 import { inColor } from '../../battle/replay/FightLog.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { plain } from '../../config/format.ts';
+import type { RowOf } from '../../config/store.ts';
 import { ease } from '../../platform/tween.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { PlayerPool } from '../../shell/PlayerPool.ts';
@@ -30,6 +31,8 @@ const { getFightLog } = ConfigProxy.instance;
  */
 export class IdleFight {
   isFalseFighting = false;
+  /** where it is fought */
+  stage?: RowOf<'mainFb'>;
   private fighters: PlayerInfo[] = [];
 
   constructor(private readonly screen: Battlefield) {}

@@ -60,6 +60,8 @@ export class PanelTimeActivityMediator extends ActivityMediator<'Com_TimeAct_Win
     IDs.ID_ActivityTime112Ret,
     IDs.ID_ActivityTime403DrawInfoRet,
     IDs.ID_Activity404InfoRet,
+    // the exchange has a dot on its button, too
+    IDs.ID_UpdateRedPoint,
   ];
   private exchange!: Exchange;
   private light!: LightChase;

@@ -8,6 +8,8 @@ import { GamePrecedure } from '../../net/GamePrecedure.ts';
 import { clock } from '../../platform/clock.ts';
 import { texts } from '../../platform/testing.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
+import { RedPointMgr } from '../../shell/RedPointMgr.ts';
+import { RedType } from '../../shell/RedType.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { give } from '../../state/testing.ts';
@@ -100,6 +102,12 @@ test('the exchange closes a day before its shop, which shows the currency of the
     m_lab_exchange_count.textContent,
     m_list_exchange.count,
   ]).toEqual(['活动已关闭', '7', 4]);
+  const hasDot = async (redType: number[]) => {
+    RedPointMgr.instance.point = new Set(redType);
+    await tell(screen, IDs.ID_UpdateRedPoint);
+    return m_btn_shop.hasAttribute('data-red');
+  };
+  expect([await hasDot([RedType.RED_ACTIVITY_203]), await hasDot([])]).toEqual([true, false]);
   sent.length = 0;
   m_btn_shop.click();
   const goods = create(OPShopInfoRetSchema, { ShopId: 61, Type: 1, RefreshCount: 0 });

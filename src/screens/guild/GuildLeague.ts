@@ -4,6 +4,7 @@ import { toFixedStr } from '../../config/format.ts';
 import { SQGUILD_FIGHT_DATA_C, SQGUILD_INTEGRAL_RANK_C } from '../../net/requests/guild.ts';
 import { fillRewards } from '../../parts/rewards.ts';
 import type { Ui } from '../../platform/ui/component.ts';
+import { Countdown } from '../../platform/ui/elements.ts';
 import { showHelp } from '../../shell/help.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
@@ -11,7 +12,7 @@ import { toast } from '../../shell/toast.ts';
 import { WindowComponent } from '../../shell/WindowComponent.ts';
 import { Battle } from '../../state/battleModes.ts';
 import { guildText } from '../../state/guild.ts';
-import { OPENS } from '../../state/league.ts';
+import { nextLeague, OPENS } from '../../state/league.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 
 const CLOSED = 0;
@@ -46,8 +47,7 @@ export class GuildLeague extends WindowComponent<'Com_guildLianSai'> {
     const { state, integralValue: points, joinNum, winNum, winingStreak } = info;
     const grade = config.getGuildIntergralDataByJiFen(points);
     if (STATES[state]) ui.m_state.textContent = STATES[state];
-    showWay(ui.m_btn_war, Battle.LEAGUE, state !== CLOSED);
-    ui.m_btn_war.textContent = state === CLOSED ? `${OPENS}:00开启` : '进入战场';
+    this.drawWay(state === CLOSED);
     ui.m_grade.textContent = grade?.name ?? '';
     ui.m_grade.dataset.grade = String(grade?.id ?? '');
     ui.m_current.textContent = `当前段位:${grade?.name ?? ''}`;
@@ -56,6 +56,16 @@ export class GuildLeague extends WindowComponent<'Com_guildLianSai'> {
     ui.m_rate.textContent = `常规赛胜率:${winRate(winNum, joinNum)}`;
     ui.m_streak.textContent = `最大连胜:${winingStreak}`;
     this.drawNext(points);
+  }
+
+  private drawWay(isClosed: boolean): void {
+    const { m_btn_war, m_war } = this.ui;
+    showWay(m_btn_war, Battle.LEAGUE, !isClosed);
+    m_war.removeAttribute('until');
+    m_war.textContent = '进入战场';
+    if (!isClosed) return;
+    Object.assign(m_war, { show: () => `${OPENS}:00开启`, onend: () => this.isShown && this.askServer() });
+    m_war.until = nextLeague(Countdown.now());
   }
 
   private drawNext(points: number): void {

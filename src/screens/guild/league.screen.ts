@@ -100,6 +100,22 @@ test.each([
   if (!info.state) expect(last()).toEqual(['ID_ErrorCode', '军团战没有开启']);
 });
 
+test('whoever waits for the league comes in as soon as it opens', async () => {
+  const noon = new Date('2026-03-04T12:00').getTime() / 1000;
+  const now = vi.spyOn(Countdown, 'now').mockReturnValue(noon - 1);
+  MainPlayerData.NewGuildGraInfo = create(HPGetGuildFightDataRetSchema, { state: 0 });
+  const screen = new PanelGuildMainMediator();
+  const { m_btn_war } = (await tell(screen, IDs.ID_OpenPanelGuildMain, 6)).com_guildLianSai;
+  expect([m_btn_war.textContent, last()]).toEqual(['12:00开启', 'GUILD_FIGHT_DATA_C']);
+  // only then is it open for certain: the client's clock may be ahead
+  now.mockReturnValue(noon + 2);
+  clock.step();
+  expect(last()).toBe('GUILD_FIGHT_DATA_C');
+  MainPlayerData.NewGuildGraInfo.state = 1;
+  hear(screen, IDs.ID_GetGuildFightInfoRet);
+  expect(m_btn_war.textContent).toBe('进入战场');
+});
+
 test('the battlefield shows the strongholds of one side in their order, and what has just fallen', async () => {
   const screen = new PanelGuildFightMediator();
   const ui = await tell(screen, IDs.ID_OpenGuildFightPanel);

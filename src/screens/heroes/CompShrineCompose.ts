@@ -2,7 +2,7 @@ import { fillCosts } from '../../parts/costs.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import { showDot } from '../../shell/dots.ts';
 import { WindowComponent } from '../../shell/WindowComponent.ts';
-import { CardService } from '../../state/CardService.ts';
+import { CardService, canAffordStar } from '../../state/CardService.ts';
 import { chain } from '../../state/chain.ts';
 import { getConfigByDefId } from '../../state/heroRows.ts';
 import { asc, by, desc } from '../../state/order.ts';
@@ -21,21 +21,21 @@ import {
   slotsOf,
 } from './compose.ts';
 
-/** Who would rise, and how many of those whom it takes are there. */
-const lookOf = (plan: ComposePlan) => ({
-  id: plan.defId,
-  star: plan.star + 1,
-  there: givenFor(plan).length + (plan.id ? 1 : 0),
-  needCount: plan.needCount,
-});
+const firstStar = (defId: number) => getConfigByDefId(defId)?.starBaseDefId ?? 0;
+
+/** Who would rise, how many of those whom it takes are there, and whether he can now. */
+function lookOf(plan: ComposePlan) {
+  const { id, defId, star, needCount } = plan;
+  const there = givenFor(plan).length + (id ? 1 : 0);
+  const isReady = there >= needCount && canAffordStar(firstStar(defId));
+  return { id: defId, star: star + 1, there, needCount, isReady };
+}
 
 const order = by<ReturnType<typeof lookOf>>(
   desc(({ there, needCount }) => there / needCount),
   desc(({ star }) => star),
   asc(({ id }) => id),
 );
-
-const isComplete = ({ there, needCount }: ReturnType<typeof lookOf>) => there >= needCount;
 
 function drawPlan(row: Ui<'Com_Role_Slot'>, { id, star, there, needCount }: ReturnType<typeof lookOf>): void {
   drawWanted(row.frame, heroWanted(id, star));
@@ -86,13 +86,13 @@ export class CompShrineCompose extends WindowComponent<'Com_Shrine_Compose', num
     CardService.instance.cardComposeTempData = plan;
     ui.m_list_role.fillChanged(plans.map(lookOf), (row, look) => {
       drawPlan(row, look);
-      showDot(row, isComplete(look));
+      showDot(row, look.isReady);
     });
     ui.m_list_role.selectedIndex = plan ? plans.indexOf(plan) : -1;
     ui.m_altar.hidden = !plan;
     if (!plan) return;
     drawPlan(ui.m_target, lookOf(plan));
-    showDot(ui.m_btn_ok, isComplete(lookOf(plan)));
+    showDot(ui.m_btn_ok, lookOf(plan).isReady);
     const self = heroWanted(plan.defId, plan.star);
     ui.m_list_slot.fill([undefined, ...slotsOf(plan)], (row, slot) => {
       row.el.toggleAttribute('data-self', !slot);
@@ -100,7 +100,7 @@ export class CompShrineCompose extends WindowComponent<'Com_Shrine_Compose', num
       drawWanted(row.frame, self);
       drawCount(row, plan.id ? 1 : 0, 1);
     });
-    const [, next] = chain('cardStar', getConfigByDefId(plan.defId)?.starBaseDefId ?? 0);
+    const [, next] = chain('cardStar', firstStar(plan.defId));
     fillCosts(ui.m_list_cost, next?.itemCost ?? []);
   }
 }

@@ -181,6 +181,12 @@ test('the hall raises the best who is free, and asks for nothing while there is 
     OtherCardCostUnSameIds: ['c', 'd'],
   };
   expect(sent).toEqual([['CARD_STAR_UP_C', asked]]);
+  // the dot before the hall goes by the purse, too
+  const isLit = () => ui.m_compose.m_btn_ok.hasAttribute('data-red');
+  expect(isLit()).toBe(true);
+  MainPlayerData.PlayerInfo!.Coin = 49n;
+  await tell(screen, IDs.ID_UpdateHPPlayerInfoSync);
+  expect(isLit()).toBe(false);
   lineUp('a', 'b');
   await tell(screen, IDs.ID_UpdatePlayerLineUpList);
   sent.length = 0;

@@ -11,7 +11,7 @@ import { type Feature, isLocked, levelOf, mustWaitFor } from '../../state/locks.
 
 type Row = RowOf<'PvpConfig'>;
 
-/** All that a row of the page shows; the guide finds it by its `id`. */
+/** All that a row of the page shows. The guide finds it by its `id`. */
 interface Look extends Row {
   time: string;
   isShut: boolean;
@@ -65,9 +65,10 @@ export abstract class ModeHub<N extends LayoutName> extends BaseMediator<N> {
     });
     // most ways to a fight lead through here, and there is hardly ever anything new
     this.list.fillChanged(looks, (row, look) => {
-      row.m_picture.url = `lilian${look.id}`;
-      row.m_time.textContent = look.time;
-      row.grayed = look.isShut;
+      const { id, time, isShut } = look;
+      row.m_picture.url = `lilian${id}`;
+      row.m_time.textContent = time;
+      row.grayed = isShut;
       row.m_items.fill(getItemArrFromCostOrDrop(this.modeOf(look).prizes), setItemIconUrl);
     });
   }

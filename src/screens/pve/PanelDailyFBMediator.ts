@@ -143,7 +143,7 @@ export class PanelDailyFBMediator extends TabbedMediator<'Com_DailyFB_win', numb
     const why = hindrance(stage);
     if (why) return toast(why);
     if (stage.state === CLEARED) return SQDAILY_FB_MOP_C.SendInfo(stage.id);
-    this.Show(false);
+    // the battle closes the window; a refusal leaves the player where he is
     SQDAILY_FB_FIGHT_C.SendInfo(stage.type);
   }
 }

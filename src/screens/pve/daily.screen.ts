@@ -73,6 +73,8 @@ test.for<[name: string, type: number, place: number, answer: unknown[]]>([
   const { m_btn_fight: button } = m_list.row(place)!;
   button.click();
   expect(sent).toEqual(answer);
+  // the server may refuse, too
+  expect(m_list.el.closest('[inert]')).toBeNull();
   // a refusal shows before the tap
   const isRefused = sent.flat()[0] === 'ID_ErrorCode';
   expect(button.classList.contains('grayed')).toBe(isRefused);

@@ -4,6 +4,7 @@ import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { RedPointMgr } from '../../shell/RedPointMgr.ts';
 import { RedType } from '../../shell/RedType.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
+import { follow, parseControl } from '../guide/control.ts';
 import { prepare, tell } from '../testing.ts';
 import { PanelLiLianMediator } from './PanelLiLianMediator.ts';
 
@@ -43,12 +44,16 @@ test('modes of this hub stand in their order; one that is locked is grey, shows 
     // known to a later client only
     ['lilian99', false, true, '全天开放'],
   ]);
-  // the guide leads to it by its number
-  expect(list.row(1)!.data).toMatchObject({ id: 2 });
   list.row(3)!.el.click();
   expect(sent).toEqual([]);
   list.row(1)!.el.click();
   expect(sent).toEqual([['ID_ErrorCode', '玩家等级达到16级开启平定黄巾']]);
+});
+
+test('the guide finds a mode by its id', async () => {
+  const hub = new PanelLiLianMediator();
+  const list = await open(hub);
+  expect(follow(hub.ui, parseControl('PanelLiLianMediator.m_list[id=2]').path)).toBe(list.row(1)!.el);
 });
 
 test('a mode opens under the eyes of the player who reaches its level', async () => {
