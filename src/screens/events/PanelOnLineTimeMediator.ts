@@ -4,16 +4,14 @@ import { replaceStr } from '../../config/format.ts';
 import { textOf } from '../../config/texts.ts';
 import { GamePrecedure } from '../../net/GamePrecedure.ts';
 import { SQACTIVITY_103_REWARD_C, SQACTIVITY103_LOGIN_TIME_INFO_C } from '../../net/requests/events.ts';
-import { showReward } from '../../parts/rewards.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
-import { showDot } from '../../shell/dots.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
-import { toast } from '../../shell/toast.ts';
 import { onlineGifts } from '../../state/logins.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
-import { CLAIMABLE, CLAIMED, OPEN } from '../../state/tasks.ts';
+import { OPEN } from '../../state/tasks.ts';
 import { ConvertSeconds } from '../../state/time.ts';
+import { showGift } from './showGift.ts';
 
 declare module '../../shell/brings.ts' {
   interface Brings {
@@ -50,19 +48,9 @@ export class PanelOnLineTimeMediator extends BaseMediator<'Com_online_win'> {
       m_lab_time.until = next.due;
     }
     m_list.el.toggleAttribute('data-untold', !MainPlayerData.online);
-    m_list.fill(gifts, (cell, { name, reward, state, isNext }) => {
-      showReward(cell.m_item, reward[0], state === CLAIMED);
-      cell.m_lab_name.textContent = name;
-      cell.m_c1.selectedIndex = state;
-      // they are taken one after the other
-      showDot(cell, isNext && state === CLAIMABLE);
-      // the whole of it calls
-      cell.m_item.onclick = null;
-      cell.onclick = () => {
-        if (isNext && state === CLAIMABLE) return SQACTIVITY_103_REWARD_C.SendInfo();
-        if (state === OPEN) toast(textOf('@needonlinetime'));
-        if (state === CLAIMABLE) toast(textOf('@getprereward'));
-      };
+    m_list.fill(gifts, (cell, gift) => {
+      showGift(cell, gift, '@needonlinetime', SQACTIVITY_103_REWARD_C.SendInfo);
+      cell.m_lab_name.textContent = gift.name;
     });
   }
 }
