@@ -10,3 +10,6 @@ export function frame<M extends DescMessage>(
 ): Uint8Array {
   return encode(opcode, encodeMessage(schema, values));
 }
+
+/** A reply that tells nothing but that it is done. */
+export const done = (opcode: number): Uint8Array => encode(opcode, null);

@@ -1,6 +1,7 @@
 import { kickReason } from '../generated/protocol/Const_pb.ts';
 import { HPHeartBeatSchema } from '../generated/protocol/SysProtocol_pb.ts';
 import { code } from '../src/net/code.ts';
+import { adopt, type habits } from './habits.ts';
 import { quick, slow } from './line.ts';
 import { HOUR, now, skip, untilTomorrow } from './now.ts';
 import { Session, sessions } from './session.ts';
@@ -19,6 +20,11 @@ const pass = (seconds: () => number) => () => {
   tellTime();
 };
 
+const habit =
+  (name: keyof typeof habits, much = 3000) =>
+  (value = much) =>
+    adopt({ [name]: value });
+
 /** What the server can be told, by a test or by opening `/practice/<order>` in a browser, `/<number>` behind it. */
 export const orders: Record<string, (number?: number) => void> = {
   kick: everyone(session => session.kick(kickReason.KICKED_OUT)),
@@ -32,11 +38,17 @@ export const orders: Record<string, (number?: number) => void> = {
   slow,
   quick: () => {
     quick();
+    adopt();
     for (const { up, down } of sessions) {
       up.hurry();
       down.hurry();
     }
   },
+  work: habit('work'),
+  replies: habit('replies'),
+  news: habit('news'),
+  gaps: habit('gaps', Infinity),
+  beat: tellTime,
   refuse: () => {
     Session.refusing = true;
   },

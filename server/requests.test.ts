@@ -9,7 +9,9 @@ import { expect, test, vi } from 'vitest';
 import { loadTables, rowsOf, type TableName } from '../src/config/store.ts';
 import { tables } from '../src/config/tables.ts';
 import { code } from '../src/net/code.ts';
+import { decode } from '../src/net/frame.ts';
 import { encodeMessage } from '../src/protocol/message.ts';
+import { replies } from '../src/replies/ReceiveMsg.ts';
 import { packTables } from '../tools/data.ts';
 import { everybody, playerOf } from './accounts.ts';
 import { foundGuilds } from './features/guild/residentGuilds.ts';
@@ -78,9 +80,13 @@ function attempt(act: () => unknown): unknown {
   }
 }
 
+const opcodes: Record<string, number | undefined> = code;
+/** What the client expects to hear when a request is done, if that has an opcode of its own. */
+const replyTo = (request: number) => opcodes[names[request].replace(/_C(?=_VALUE$|$)/, '_S')] ?? 0;
+
 const ENTRANCE: number[] = [code.LOGIN_C, code.ROLE_CREATE_C, code.HEART_BEAT];
 
-test('whatever is asked, nothing breaks: a refusal takes and gives nothing, and nobody owes anything', async () => {
+test('whatever is asked, nothing breaks: a refusal takes and gives nothing, nobody owes anything, and what is done is answered', async () => {
   loadTables(await packTables());
   await loadFeatures();
   inhabit();
@@ -92,6 +98,8 @@ test('whatever is asked, nothing breaks: a refusal takes and gives nothing, and 
   const words = vocabulary(player);
   const requests = features.flatMap(({ requests = [] }) => requests);
 
+  const done = new Set<number>();
+  const sent = new Set<number>();
   let before = belongings(player);
   for (let i = 0; i < 12; i++) {
     for (const [opcode, handler, schema] of requests) {
@@ -105,6 +113,9 @@ test('whatever is asked, nothing breaks: a refusal takes and gives nothing, and 
       if (answer instanceof Error) {
         expect([...what, answer]).toEqual([...what, expect.any(Refusal)]);
         expect([...what, after]).toEqual([...what, before]);
+      } else {
+        done.add(opcode);
+        for (const frame of [answer ?? []].flat()) sent.add(decode(frame as Uint8Array)!.opcode);
       }
       const debts = Object.entries({ ...player.info, ...player.bag }).filter(
         ([, amount]) => Number(amount) < 0,
@@ -115,4 +126,10 @@ test('whatever is asked, nothing breaks: a refusal takes and gives nothing, and 
     session.tellNews();
     before = belongings(player);
   }
+  // of a draw nearly all that is tried here proposes a hero, which the news tell
+  done.delete(code.DRAW_C);
+  const unanswered = [...done].filter(
+    request => replies.has(replyTo(request)) && !sent.has(replyTo(request)),
+  );
+  expect(unanswered.map(request => names[request])).toEqual([]);
 });

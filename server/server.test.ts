@@ -9,7 +9,7 @@ import { HPPlayerInfoSyncSchema, HPRoleCreateRetSchema } from '../generated/prot
 import { HPErrorCodeSchema, HPHeartBeatSchema } from '../generated/protocol/SysProtocol_pb.ts';
 import { code } from '../src/net/code.ts';
 import { SQCreatePlayer, SQHEART_BEAT, SQLogin } from '../src/net/requests/login.ts';
-import { SQMAIL_INFO_C } from '../src/net/requests/social.ts';
+import { SQMAIL_INFO_C, SQRECOMMEND_FRIEND_LIST_C } from '../src/net/requests/social.ts';
 import { SocketManager } from '../src/net/SocketManager.ts';
 import { decodeMessage } from '../src/protocol/message.ts';
 import { playerOf } from './accounts.ts';
@@ -102,6 +102,41 @@ test('it can be told to be slow in both directions, until it is told to be quick
   await order('quick');
   await hear(code.PUSH_PLAYER_ATTR_CHANGE);
   await hear(code.MAIL_INFO_S);
+});
+
+test('it can be told to work on requests for long, to tell the news before or after the reply, and to miss heartbeats', async () => {
+  login('1_zhangfei');
+  await hear(code.ASSEMBLE_FINISH_S);
+  const { info } = playerOf('1_zhangfei');
+  const [beat, reply, news] = [code.HEART_BEAT, code.MAIL_INFO_S, code.PUSH_PLAYER_ATTR_CHANGE];
+  for (const [name, atOnce, late] of [
+    ['work/60000', [beat], [reply]],
+    ['replies/60000', [beat, news], [reply]],
+    ['news/60000', [beat, reply], [news]],
+    ['gaps/1', [reply, news], [beat]],
+  ] as const) {
+    await order(name);
+    heard.clear();
+    info.level++;
+    SQMAIL_INFO_C.SendInfo(1);
+    SQHEART_BEAT.SendInfo();
+    for (const opcode of atOnce) await hear(opcode);
+    expect([name, ...heard.keys()]).not.toContain(late[0]);
+    if (name === 'gaps/1') SQHEART_BEAT.SendInfo();
+    else await order('quick');
+    await hear(late[0]);
+  }
+  await order('beat');
+  await hear(beat);
+
+  // the later one first
+  await order('work/600');
+  SQMAIL_INFO_C.SendInfo(1);
+  SQRECOMMEND_FRIEND_LIST_C.SendInfo();
+  await hear(code.RECOMMEND_FRIEND_LIST_S);
+  expect(heard.has(reply)).toBe(false);
+  await hear(reply);
+  await order('quick');
 });
 
 test('it can be told to refuse the next request, and to let the next day begin', async () => {

@@ -27,7 +27,7 @@ import { enemies } from '../battle/entrants.ts';
 import { fight } from '../battle/fight.ts';
 import { lords } from '../battle/lords.ts';
 import { type Feature, rule } from '../feature.ts';
-import { frame } from '../frame.ts';
+import { done, frame } from '../frame.ts';
 import { pick } from '../luck.ts';
 import { now, today, weekOf } from '../now.ts';
 import type { Player } from '../player.ts';
@@ -278,7 +278,7 @@ export default {
         climb(player, id);
       }
       if (victories) reward(player, times(victories, prize()));
-      return undefined;
+      return done(code.ZELQA_CS_ONE_KEY_FIGHT_S);
     }),
   ],
 } satisfies Feature;

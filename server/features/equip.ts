@@ -12,6 +12,7 @@ import { find, type RowOf, rowsOf } from '../../src/config/store.ts';
 import { code } from '../../src/net/code.ts';
 import { GlobalVas } from '../../src/shell/GlobalVas.ts';
 import { type Feature, rule } from '../feature.ts';
+import { done } from '../frame.ts';
 import type { Player } from '../player.ts';
 import { give, holds, pay, show, times } from '../purse.ts';
 import { Refusal } from '../refusal.ts';
@@ -65,6 +66,7 @@ export default {
       const piece = find('equipment', EquipId);
       if (!piece || (Type === ON && !player.bag[EquipId])) throw new Refusal('gearNotFound');
       wear(player, hero, piece.type, Type === ON ? EquipId : 0);
+      return done(code.EQUIP_NEW_OPR_S);
     }),
 
     rule(code.EQUIP_NEW_ONE_KEY_C, HPEquipOneKeySchema, (player, { cardId, type }) => {
@@ -94,6 +96,7 @@ export default {
         .flatMap(({ id }) => pieces(id, Math.min(made[id] ?? 0, player.bag[id] ?? 0)))
         .filter(({ itemCount }) => itemCount > 0);
       if (gains.length) show(player, gains);
+      return done(code.EQUIP_NEW_COMPOUND_S);
     }),
 
     rule(code.EQUIP_NEW_SELL_C, HPEquipSellSchema, (player, { defId, num }) => {

@@ -22,7 +22,7 @@ import { challenge } from '../battle/challenge.ts';
 import { enemies, raise } from '../battle/entrants.ts';
 import type { Entrant } from '../battle/fighter.ts';
 import { type Feature, rule } from '../feature.ts';
-import { frame } from '../frame.ts';
+import { done, frame } from '../frame.ts';
 import { pick } from '../luck.ts';
 import { CALENDAR, now } from '../now.ts';
 import type { Player } from '../player.ts';
@@ -282,7 +282,7 @@ export default {
       run.boons.push(index);
       run.offered = [];
       offer(run);
-      return info(player);
+      return [done(code.PLANES_CHOOSE_SKILL_S), info(player)];
     }),
 
     rule(code.PLANES_RECOVER_C, EmptySchema, player => {
@@ -290,7 +290,7 @@ export default {
       pay(player, goods(STONE));
       run.lives = {};
       run.isInspired = true;
-      return info(player);
+      return [done(code.PLANES_RECOVER_S), info(player)];
     }),
 
     rule(code.PLANES_GET_END_BOX_AWARD, EmptySchema, player => {

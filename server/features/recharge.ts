@@ -11,7 +11,7 @@ import { find, rowsOf } from '../../src/config/store.ts';
 import { code } from '../../src/net/code.ts';
 import { RedType } from '../../src/shell/RedType.ts';
 import { type Feature, type Request, rule } from '../feature.ts';
-import { frame } from '../frame.ts';
+import { done, frame } from '../frame.ts';
 import { today } from '../now.ts';
 import type { Player } from '../player.ts';
 import { needRoom, pay, reward } from '../purse.ts';
@@ -130,7 +130,7 @@ export default {
     rule(code.GROWN_FUND_REWARD_C, HPFundRewardIdSchema, (player, { id }) => {
       take(player, FUND, id, hasReached(player, id));
       reward(player, find('activity302', id)!.reward);
-      return undefined;
+      return done(code.GROWN_FUND_REWARD_S);
     }),
   ],
 } satisfies Feature;

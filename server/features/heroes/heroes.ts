@@ -24,7 +24,7 @@ import { vipPrice } from '../../../src/state/items.ts';
 import { mergeItems } from '../../../src/state/mergeItems.ts';
 import { slots } from '../../../src/state/starUp.ts';
 import { type Feature, rule } from '../../feature.ts';
-import { frame } from '../../frame.ts';
+import { done, frame } from '../../frame.ts';
 import type { Player } from '../../player.ts';
 import { combat } from '../../power.ts';
 import { give, goods, pay, reward } from '../../purse.ts';
@@ -224,6 +224,7 @@ export default {
       needIdle(player, heroes);
       const back = heroes.flatMap(hero => [...starOf(hero).resolveAward, ...dismiss(player, hero)]);
       reward(player, mergeItems(back));
+      return done(code.CARD_RESOLVE_S);
     }),
 
     rule(code.CARD_AWARD_GET_C, HPCardAwardGetSchema, (player, { cardId }) => {
@@ -241,6 +242,7 @@ export default {
       pay(player, [vipPrice(price, info.buyCardGridNum)!]);
       info.buyCardGridNum++;
       info.cardMaxCount += atOnce;
+      return done(code.CARD_GRID_BUY_S);
     }),
   ],
 } satisfies Feature;

@@ -4,6 +4,7 @@ import { code } from '../../../src/net/code.ts';
 import { NumDataType } from '../../../src/shell/GlobalVas.ts';
 import { FREE_REBIRTHS, rebirthPrice, rebirthReturns } from '../../../src/state/rebirth.ts';
 import { type Feature, rule } from '../../feature.ts';
+import { done } from '../../frame.ts';
 import { give, pay } from '../../purse.ts';
 import { Refusal } from '../../refusal.ts';
 import { heroOf } from '../../things.ts';
@@ -22,6 +23,7 @@ export default {
       give(player, rebirthReturns(hero.LvDefId, hero.StepsDefId));
       hero.LvDefId = lvBaseDefId;
       hero.StepsDefId = stepsDefId;
+      return done(code.CARD_REBIRTH_S);
     }),
   ],
 } satisfies Feature;

@@ -21,7 +21,7 @@ import { enemies } from '../../battle/entrants.ts';
 import { fight } from '../../battle/fight.ts';
 import { lord } from '../../battle/lords.ts';
 import { type Feature, rule } from '../../feature.ts';
-import { frame } from '../../frame.ts';
+import { done, frame } from '../../frame.ts';
 import { pick } from '../../luck.ts';
 import { HOUR, now } from '../../now.ts';
 import type { Player } from '../../player.ts';
@@ -252,7 +252,7 @@ export default {
 
     rule(code.MINE_FIGHT_EXIT_C, EmptySchema, player => {
       move(player, 0);
-      return undefined;
+      return done(code.MINE_FIGHT_EXIT_S);
     }),
 
     rule(code.MINE_FIGHT_GET_AWARD_C, EmptySchema, player => {
@@ -260,7 +260,7 @@ export default {
       if (!war.income.length) throw new Refusal('notReached');
       reward(player, war.income);
       Object.assign(war, { income: [], units: 0 });
-      return undefined;
+      return done(code.MINE_FIGHT_GET_AWARD_S);
     }),
 
     rule(code.MINE_FIGHT_RECORD_C, EmptySchema, ({ war }) =>
@@ -274,7 +274,7 @@ export default {
       if (war.troops >= target) throw new Refusal('full');
       pay(player, goods(`元宝${Math.ceil((target - war.troops) * (whole / target))}`));
       war.troops = target;
-      return undefined;
+      return done(code.MINE_FIGHT_BUY_TROOPS_S);
     }),
 
     rule(code.MINE_FIGHT_BUY_ENERGY_C, EmptySchema, player => {
@@ -284,7 +284,7 @@ export default {
       pay(player, goods(`元宝${prices[Math.min(war.bought, prices.length - 1)]}`));
       war.bought++;
       war.energy += more;
-      return undefined;
+      return done(code.MINE_FIGHT_BUY_ENERGY_S);
     }),
   ],
 } satisfies Feature;
