@@ -1,12 +1,13 @@
 import { MaskBG, type Screen } from './MaskBG.ts';
 import { myFacade } from './myFacade.ts';
+import type { ScreenName } from './screens.ts';
 import type { WindowEX } from './WindowEX.ts';
 
 /** The windows that are open or opening, by the name of their screen; none while its package still loads. */
 const windows = new Map<string, WindowEX | undefined>();
 
 /** These close with the others at a logout only. */
-const STAYING = [
+const STAYING: ScreenName[] = [
   'PanelInfoConfirmMediator',
   'DGuidLeaderMediator',
   'PanelJuQingMediator',
@@ -14,15 +15,15 @@ const STAYING = [
 ];
 
 /** These also open with the answer to what the player has asked for on a page that he has left since. */
-const NEWS = [...STAYING, 'PanelGetRewardsMediator', 'PanelGetNewCardResultMediaor'];
+const NEWS: ScreenName[] = [...STAYING, 'PanelGetRewardsMediator', 'PanelGetNewCardResultMediaor'];
 
-export const mayOpenAnywhere = (name: string) => NEWS.includes(name);
+export const mayOpenAnywhere = (name: string) => NEWS.some(one => one === name);
 
 export function addWindowEx(name: string, window?: WindowEX): void {
   if (!windows.get(name)) windows.set(name, window);
 }
 
-export function getWindowEx(name: string): WindowEX | undefined {
+export function getWindowEx(name: ScreenName): WindowEX | undefined {
   return windows.get(name);
 }
 
@@ -55,10 +56,10 @@ export function closeTopWindow(): boolean {
 /** The page on which the player is: a number that grows whenever he goes to another. */
 export const page = { now: 0 };
 
-export function CloseAllWindowEx(spare = '', staying = STAYING): void {
+export function CloseAllWindowEx(spare?: ScreenName, staying = STAYING): void {
   page.now++;
   for (const name of [...windows.keys()]) {
-    if (name === spare || staying.includes(name)) continue;
+    if (name === spare || staying.some(one => one === name)) continue;
     myFacade.instance.retrieveMediator<Screen>(name)?.Show(false);
     windows.delete(name);
   }
