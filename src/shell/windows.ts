@@ -1,4 +1,5 @@
-import { MaskBG, type Screen } from './MaskBG.ts';
+import type { BaseMediator } from './BaseMediator.ts';
+import { MaskBG } from './MaskBG.ts';
 import { myFacade } from './myFacade.ts';
 import type { ScreenName } from './screens.ts';
 import type { WindowEX } from './WindowEX.ts';
@@ -43,11 +44,12 @@ export function canBeTapped(el: HTMLElement): boolean {
   return el.contains(document.elementFromPoint(x + width / 2, y + height / 2));
 }
 
+const openScreens = () =>
+  [...windows.keys()].map(name => myFacade.instance.retrieveMediator<BaseMediator>(name));
+
 /** Taps the cross of the topmost window for the player, if he could do it himself. Answers whether he could. */
 export function closeTopWindow(): boolean {
-  const crosses = [...windows.keys()].map(
-    name => myFacade.instance.retrieveMediator<Screen>(name)?.uiBtnClose,
-  );
+  const crosses = openScreens().map(screen => screen?.uiBtnClose);
   const cross = crosses.findLast(cross => cross && canBeTapped(cross));
   cross?.click();
   return !!cross;
@@ -60,7 +62,12 @@ export function CloseAllWindowEx(spare?: ScreenName, staying = STAYING): void {
   page.now++;
   for (const name of [...windows.keys()]) {
     if (name === spare || staying.some(one => one === name)) continue;
-    myFacade.instance.retrieveMediator<Screen>(name)?.Show(false);
+    myFacade.instance.retrieveMediator<BaseMediator>(name)?.Show(false);
     windows.delete(name);
   }
+}
+
+/** For a player who has lost his guild. */
+export function closeMembersWindows(): void {
+  for (const screen of openScreens()) if (screen?.settings.forMembers) screen.Show(false);
 }
