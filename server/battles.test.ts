@@ -11,6 +11,7 @@ import {
   SQZELQA_CS_SKYLADDER_CHALLENGE_DEFENDER_C,
 } from '../src/net/requests/pvp.ts';
 import { decodeMessage } from '../src/protocol/message.ts';
+import { CardService } from '../src/state/CardService.ts';
 import { MainPlayerData } from '../src/state/MainPlayerData.ts';
 import { playerOf } from './accounts.ts';
 import { guildOf, idOf } from './features/guild/guilds.ts';
@@ -75,6 +76,16 @@ test.each(MODES)('mode %i answers a challenge with its battle', async (expected,
   const { mode, battle } = await fight(send);
   expect([mode, refusal()]).toEqual([expected, undefined]);
   expect(new Set(battle?.battleData?.character.map(({ type }) => type))).toEqual(new Set([1, 2]));
+});
+
+test('a hero fights with the level that his cell lends him', async () => {
+  const player = await login('4_demo');
+  const id = player.cells[1].cardId;
+  ask.SQBRAID_FORMATION_C.SendInfo([id]);
+  const { battle } = await fight(() => ask.SQBRAID_CHALLENGE_C.SendInfo(1));
+  const { level, resonancelevel } = CardService.instance.cards[id];
+  expect(resonancelevel).toBeGreaterThan(level);
+  expect(battle?.battleData?.character[0].level).toBe(resonancelevel);
 });
 
 test('a won battle opens the next stage, a lost one changes nothing', async () => {

@@ -11,7 +11,6 @@ import { resources } from './platform/resources.ts';
 import { stage } from './platform/stage.ts';
 import { uiRoot } from './platform/ui/root.ts';
 import { resManager } from './screens/login/resManager.ts';
-import type { PanelMainTogglePageMediator } from './screens/main/PanelMainTogglePageMediator.ts';
 import { Fonts } from './shell/Fonts.ts';
 import { GameConfig } from './shell/GameConfig.ts';
 import { GameLayerManager } from './shell/GameLayerManager.ts';
@@ -20,6 +19,7 @@ import { addLoadedPackage } from './shell/loadPackage.ts';
 import { myFacade, sendNotification } from './shell/myFacade.ts';
 import { NotificationIDs } from './shell/NotificationIDs.ts';
 import { SoundManager } from './shell/SoundManager.ts';
+import { findScreen } from './shell/screens.ts';
 import { startup, startupWith } from './shell/startup.ts';
 import { TipManager } from './shell/TipManager.ts';
 import { closeTopWindow } from './shell/windows.ts';
@@ -62,9 +62,7 @@ export class Main {
       },
     });
     onBack(() => {
-      const pages = myFacade.instance.retrieveMediator<PanelMainTogglePageMediator>(
-        'PanelMainTogglePageMediator',
-      );
+      const pages = findScreen('PanelMainTogglePageMediator');
       const stays = closeTopWindow() || pages?.backToCity() || false;
       if (!stays) TipManager.Instance.ShowFixTip('再按一次离开游戏');
       return stays;

@@ -142,6 +142,12 @@ import { PanelMailContentMediator } from './screens/social/PanelMailContentMedia
 import { PanelMailMainMediator } from './screens/social/PanelMailMainMediator.ts';
 import { updateValue } from './state/updateValue.ts';
 
+declare module './shell/screens.ts' {
+  interface Screens {
+    all: (typeof mediators)[number];
+  }
+}
+
 /** Every screen, in the order in which they hear a shared notification. */
 export const mediators = [
   DFightMediator,
@@ -299,4 +305,4 @@ export const mediators = [
   PanelLoginAgeMediator,
   PanelLoginNoticeMediator,
   PanelLoginAgreeMediator,
-];
+] as const;

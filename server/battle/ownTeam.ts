@@ -3,6 +3,7 @@ import type { LineUpInfo } from '../../generated/protocol/Player_pb.ts';
 import { find, rowsOf } from '../../src/config/store.ts';
 import { Attr } from '../../src/state/attributes.ts';
 import { ARTIFACT } from '../../src/state/lineups.ts';
+import { lendTo } from '../features/resonanceCell.ts';
 import type { Player } from '../player.ts';
 import { attributes } from '../power.ts';
 import { Refusal } from '../refusal.ts';
@@ -22,13 +23,14 @@ function worn({ bloodEquips }: Player, { RuneInfo, bloodEquipInfos }: CardInfo):
 
 function entrant(player: Player, hero: CardInfo, pos: number): Entrant {
   const star = find('cardStar', hero.StarDefId)!;
-  const step = find('cardSteps', hero.StepsDefId)!;
+  const lent = lendTo(player, hero);
+  const step = lent?.step ?? find('cardSteps', hero.StepsDefId)!;
   return {
     id: hero.DefId,
     heroId: hero.Id,
     name: find('card', hero.DefId)!.name,
     pos,
-    level: hero.LvDefId,
+    level: lent?.level ?? hero.LvDefId,
     star: star.star,
     attributes: attributes(player, hero),
     skills: [...skillsOf(star, step), ...worn(player, hero)],

@@ -103,7 +103,9 @@ function running(
   };
 }
 
-/** Which day of an activity's round it is, from 1 on; 0 when none runs. */
+export const isRunning = (player: Player, activity: number): boolean => !!running(player, activity);
+
+/** Which day of an activity's round it is, from 1 on; 0 when none runs, and for one that the calendar begins. */
 export const dayOf = (player: Player, activity: number): number => running(player, activity)?.day ?? 0;
 
 /** The rows of an event for whose days he has come: an id begins with its day. */

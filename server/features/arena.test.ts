@@ -5,6 +5,7 @@ import {
   SQARENA_RANKING_LIST_C,
   SQCHALLENGE_DEFENDER_C,
   SQGET_ARENA_NUM_AWARD_C,
+  SQREPLACE_DEFENDER_LIST_C,
   SQSEE_ARENA_INFO_C,
 } from '../../src/net/requests/pvp.ts';
 import { MainPlayerData } from '../../src/state/MainPlayerData.ts';
@@ -91,4 +92,21 @@ test('a box opens once for the challenges of a week; the season pays by place an
   expect(player.mails.map(({ MailId }) => MailId)).toEqual(expect.arrayContaining([38, 40]));
   expect(player.arena).toMatchObject({ times: 0, boxes: [] });
   skip(-7 * DAY);
+});
+
+test('whoever is offered with a medal has it in the ranking, too, also seasons later', async () => {
+  const player = await login('third_demo');
+  for (let season = 0; season < 4; season++) {
+    skip(7 * DAY);
+    await settled();
+    SQREPLACE_DEFENDER_LIST_C.SendInfo(player.info.PlayerId);
+    SQARENA_RANKING_LIST_C.SendInfo();
+    await settled();
+    const { ArenaDefender, ArenaRank } = MainPlayerData;
+    const medals = ArenaDefender.filter(({ Rank }) => Rank <= 3);
+    expect(medals.map(({ Name }) => Name)).toEqual(
+      medals.map(({ Rank }) => ArenaRank!.RankInfo[Rank - 1].Name),
+    );
+  }
+  skip(-28 * DAY);
 });

@@ -21,7 +21,7 @@ import { everybody, playerWith } from '../accounts.ts';
 import { challenge } from '../battle/challenge.ts';
 import { enemies } from '../battle/entrants.ts';
 import { fight } from '../battle/fight.ts';
-import { lord } from '../battle/lords.ts';
+import { lord, lords } from '../battle/lords.ts';
 import { ownTeam } from '../battle/ownTeam.ts';
 import { type Feature, rule } from '../feature.ts';
 import { frame } from '../frame.ts';
@@ -80,8 +80,7 @@ const DAILY = { letter: 38, tiers: 1 };
 const SEASON = { letter: 40, tiers: 2 };
 
 const byScore = () => everybody().sort(desc(({ arena }) => arena.score));
-const placeOf = ({ arena }: Player) =>
-  1 + everybody().filter(other => other.arena.score > arena.score).length;
+const placeOf = (player: Player) => 1 + byScore().indexOf(player);
 
 function entry(player: Player, Rank: number) {
   const { PlayerId, level: Level, VipLevel, name: Name, combat } = player.info;
@@ -92,14 +91,15 @@ function entry(player: Player, Rank: number) {
   return { ...who, Rank, score, SurplusChallengeTimes, beWorship };
 }
 
-/** What lords of the tables have in this season, by their line-ups: the stronger one is the more at its beginning. */
-let lords: Record<number, { score: number }> = {};
-const lordOf = (unitId: number) => (lords[unitId] ??= { score: FIRST_SCORE + 10 * (unitId % 100) });
+/** What lords of the tables have, by their line-ups: the stronger one is the more at first. */
+const lordScores: Record<number, { score: number }> = {};
+const lordOf = (unitId: number) => (lordScores[unitId] ??= { score: FIRST_SCORE + 10 * (unitId % 100) });
 
 function lordEntry(CfgItemId: number) {
   const { name: Name, monster } = find('unit', CfgItemId)!;
   const { score } = lordOf(CfgItemId);
-  const Rank = 1 + everybody().filter(({ arena }) => arena.score > score).length;
+  // the ranking doesn't list him: he stands behind whoever has as much
+  const Rank = 1 + everybody().filter(({ arena }) => arena.score >= score).length;
   const men = monster.flatMap(id => find('monsters', id) ?? []);
   return {
     IdentityType: 1,
@@ -168,18 +168,21 @@ function award(player: Player, place: number, { letter, tiers }: typeof DAILY): 
   if (tier) sendMail(player, letter, { params: [place], gifts: tier.awardStr, isPersonal: true });
 }
 
+const closer = (score: number) => Math.round((FIRST_SCORE + score) / 2);
+
 /** All begin a season closer to each other, in the places that they have reached. */
 function beginSeason(): void {
   const season = seasonOf(today());
   const late = byScore()
     .map((player, i) => ({ player, place: i + 1 }))
     .filter(({ player }) => player.arena.season !== season);
-  if (late.length) lords = {};
+  // the lords, too, or they would soon stand above everybody
+  if (late.length) for (const { unitId } of lords()) lordOf(unitId).score = closer(lordOf(unitId).score);
   for (const { player, place } of late) {
     const { arena } = player;
     if (arena.hasFought && !isResident(player)) award(player, place, SEASON);
     arena.season = season;
-    arena.score = Math.round((FIRST_SCORE + arena.score) / 2);
+    arena.score = closer(arena.score);
   }
 }
 

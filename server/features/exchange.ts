@@ -8,7 +8,7 @@ import { type Feature, rule } from '../feature.ts';
 import { frame } from '../frame.ts';
 import { DAY, now } from '../now.ts';
 import type { Player } from '../player.ts';
-import { dayOf, roundOf } from './activity.ts';
+import { isRunning, roundOf } from './activity.ts';
 
 const EXCHANGE = 203;
 
@@ -35,7 +35,7 @@ export default {
 
   /** What wasn't spent in its round is lost. */
   settle(player) {
-    const current = dayOf(player, EXCHANGE) ? exchangeOf(player).id : 0;
+    const current = isRunning(player, EXCHANGE) ? exchangeOf(player).id : 0;
     for (const { id, award } of rowsOf('activity203'))
       if (id !== current && player.bag[award[0].itemId]) player.bag[award[0].itemId] = 0;
   },

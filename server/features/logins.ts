@@ -18,7 +18,7 @@ import { DAY, now, today, untilTomorrow } from '../now.ts';
 import { type Player, tell } from '../player.ts';
 import { give, needRoom, reward } from '../purse.ts';
 import { Refusal } from '../refusal.ts';
-import { dayOf, roundOf, take } from './activity.ts';
+import { isRunning, roundOf, take } from './activity.ts';
 
 class State {
   /** on how many days he has come, and how many gifts he took for it */
@@ -99,9 +99,9 @@ export default {
 
   dots: {
     [RedType.RED_ACTIVITY_101]: player =>
-      dayOf(player, EIGHT_DAYS) > 0 &&
+      isRunning(player, EIGHT_DAYS) &&
       player.logins.taken < Math.min(player.logins.days, rowsOf('activity101').length),
-    [RedType.RED_ACTIVITY_103]: player => dayOf(player, ONLINE) > 0 && !!onlineGift(player),
+    [RedType.RED_ACTIVITY_103]: player => isRunning(player, ONLINE) && !!onlineGift(player),
     [RedType.RED_ACTIVITY_313]: player =>
       rowsOf('activity314').some(
         ({ id }) => isDue(player, id) && !roundOf(player, FIRST_PAYMENT).taken.includes(id),
@@ -119,7 +119,7 @@ export default {
     ),
     rule(code.FRESH_GET_EIGHT_LOGIN_REWARDS_C, HPGetFreshEightLoginRewardSchema, (player, { awardId }) => {
       const { logins } = player;
-      if (!dayOf(player, EIGHT_DAYS)) throw new Refusal('activityEnded');
+      if (!isRunning(player, EIGHT_DAYS)) throw new Refusal('activityEnded');
       const gift = find('activity101', awardId);
       if (!gift) throw new Refusal('notFound');
       if (awardId <= logins.taken) throw new Refusal('alreadyTaken');
@@ -138,7 +138,7 @@ export default {
       frame(code.ACTIVITY103_LOGIN_TIME_INFO_S, HPTotalOnlineTimeInfoSchema, onlineInfo(player)),
     ),
     rule(code.ACTIVITY_103_REWARD_C, EmptySchema, player => {
-      if (!dayOf(player, ONLINE)) throw new Refusal('activityEnded');
+      if (!isRunning(player, ONLINE)) throw new Refusal('activityEnded');
       const gift = onlineGift(player);
       if (!gift) throw new Refusal('notReached');
       player.online.taken = gift.id;

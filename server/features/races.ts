@@ -2,7 +2,7 @@
 import { rowsOf } from '../../src/config/store.ts';
 import type { Feature } from '../feature.ts';
 import type { Player } from '../player.ts';
-import { dayOf } from './activity.ts';
+import { isRunning } from './activity.ts';
 import { sendMail } from './mail.ts';
 import { placeIn, ranked } from './profRank.ts';
 
@@ -29,7 +29,7 @@ export default {
   state: State,
 
   settle(player) {
-    const running = RACES.filter(activity => dayOf(player, activity));
+    const running = RACES.filter(activity => isRunning(player, activity));
     for (const activity of RACES)
       if (player.racing.includes(activity) && !running.includes(activity)) pay(player, activity);
     player.racing = running;

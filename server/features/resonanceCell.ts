@@ -1,5 +1,6 @@
 import type { MessageInitShape } from '@bufbuild/protobuf';
 import { EmptySchema } from '@bufbuild/protobuf/wkt';
+import type { CardInfo } from '../../generated/protocol/Card_pb.ts';
 import {
   AddHeroToCellSchema,
   OpenCellSchema,
@@ -9,6 +10,7 @@ import {
 } from '../../generated/protocol/ResonanceCell_pb.ts';
 import { find } from '../../src/config/store.ts';
 import { code } from '../../src/net/code.ts';
+import { type Lent, lentBy } from '../../src/state/heroRows.ts';
 import { desc } from '../../src/state/order.ts';
 import { type Feature, rule } from '../feature.ts';
 import { frame } from '../frame.ts';
@@ -51,6 +53,10 @@ export function pillarsOf(player: Player): { ids: string[]; level: number } {
     .slice(0, PILLARS);
   return { ids: six.map(({ Id }) => Id), level: six.at(-1)?.LvDefId ?? 1 };
 }
+
+/** What a hero has of his cell; none for one who stands in no cell. */
+export const lendTo = (player: Player, { Id, DefId }: CardInfo): Lent | undefined =>
+  isInCell(player, Id) ? lentBy(pillarsOf(player).level, DefId) : undefined;
 
 function cellInfo(player: Player): MessageInitShape<typeof ResonanceCellInfoSchema> {
   const { ids, level } = pillarsOf(player);

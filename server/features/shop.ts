@@ -13,7 +13,7 @@ import { CALENDAR, now, today } from '../now.ts';
 import type { Player } from '../player.ts';
 import { canPay, needRoom, pay, reward, times } from '../purse.ts';
 import { Refusal } from '../refusal.ts';
-import { dayOf } from './activity.ts';
+import { isRunning } from './activity.ts';
 import { exchangeOf } from './exchange.ts';
 import { did } from './task.ts';
 
@@ -171,7 +171,7 @@ const isFree = (id: number) => (player: Player) => {
 
 /** Whether he can pay for any of the few good things in the limited exchange. */
 function canExchange(player: Player): boolean {
-  if (!dayOf(player, 203)) return false;
+  if (!isRunning(player, 203)) return false;
   return onSale(player, find('exchangeType', Shops.EXCHANGE)!).some(
     goods => leftOf(player, goods) > 0 && canPay(player, priceOf(goods)),
   );

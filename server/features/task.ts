@@ -17,7 +17,7 @@ import type { Player } from '../player.ts';
 import { give } from '../purse.ts';
 import { Refusal } from '../refusal.ts';
 import { each, whole } from '../told.ts';
-import { dayOf, reachedRows, roundOf } from './activity.ts';
+import { isRunning, reachedRows, roundOf } from './activity.ts';
 
 type Counts = Partial<Record<Goal, number>>;
 
@@ -98,7 +98,7 @@ function tasksOf(player: Player) {
 
 /** The goals of the events that run. What he did before doesn't count. */
 const eventGoals = (player: Player) =>
-  GOAL_EVENTS.filter(event => dayOf(player, event)).flatMap(event => {
+  GOAL_EVENTS.filter(event => isRunning(player, event)).flatMap(event => {
     const { taken, doneBefore } = roundOf(player, event);
     return progressOf(player, rowsOf(`activity${event}`), id => taken.includes(id), doneBefore);
   });

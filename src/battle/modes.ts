@@ -1,9 +1,8 @@
 import type { BattleInfo_Action, BattleInfo_Character } from '../../generated/protocol/Battle_pb.ts';
 import { GamePrecedure, type ReplayFlag } from '../net/GamePrecedure.ts';
-import type { Mediator } from '../platform/facade.ts';
 import type { Handlers } from '../shell/brings.ts';
-import { myFacade } from '../shell/myFacade.ts';
 import { NotificationIDs } from '../shell/NotificationIDs.ts';
+import { findScreen } from '../shell/screens.ts';
 import { type BattleMode, battleModes, endingOf, modeNumbers, type ShownMode } from '../state/battleModes.ts';
 import { MainPlayerData } from '../state/MainPlayerData.ts';
 
@@ -44,7 +43,6 @@ export const clearFightOf = (mode: BattleMode) => MainPlayerData[`clearFightArr$
 
 /** What the battle screen shows; nothing while another screen has taken its place. */
 export function shownBattle(): ShownMode | undefined {
-  type BattleScreen = Mediator & { panelType: ShownMode; isOnShow: boolean };
-  const screen = myFacade.instance.retrieveMediator<BattleScreen>('DFightMediator');
+  const screen = findScreen('DFightMediator');
   return screen?.isOnShow ? screen.panelType : undefined;
 }

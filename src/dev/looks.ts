@@ -7,16 +7,16 @@ import { mediators } from '../mediators.ts';
 import { clock } from '../platform/clock.ts';
 import { stage } from '../platform/stage.ts';
 import { isMoving } from '../platform/tween.ts';
-import type { PanelMainTogglePageMediator } from '../screens/main/PanelMainTogglePageMediator.ts';
 import { CITY } from '../screens/main/pages.ts';
 import { BaseMediator } from '../shell/BaseMediator.ts';
 import { GlobalVas } from '../shell/GlobalVas.ts';
-import { myFacade, sendNotification } from '../shell/myFacade.ts';
+import { sendNotification } from '../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../shell/NotificationIDs.ts';
+import { findScreen } from '../shell/screens.ts';
 import { TipManager } from '../shell/TipManager.ts';
 import { hideWaitPanel } from '../shell/WaitPanel.ts';
 import { CloseAllWindowEx, getWindowEx } from '../shell/windows.ts';
-import { afterwards, endBattles, type Looks, screen, sent, until } from './looks/how.ts';
+import { afterwards, endBattles, type Looks, sent, until } from './looks/how.ts';
 
 const tables = import.meta.glob<Looks>(['./looks/*.ts', '!./looks/how.ts'], {
   eager: true,
@@ -78,12 +78,11 @@ export async function take(name: string): Promise<void> {
   for (const undo of afterwards.splice(0)) undo();
   endBattles();
   CloseAllWindowEx();
-  const bottomBar = myFacade.instance.retrieveMediator<PanelMainTogglePageMediator>(
-    'PanelMainTogglePageMediator',
-  )!;
+  const bottomBar = findScreen('PanelMainTogglePageMediator')!;
   if (bottomBar.ui) bottomBar.m_index = CITY;
-  for (const staying of ['PanelLoadingMediator', 'PanelInfoConfirmMediator', 'PanelInfoLevelUpMediator'])
-    screen(staying).Show(false);
+  findScreen('PanelLoadingMediator')!.Show(false);
+  findScreen('PanelInfoConfirmMediator')!.Show(false);
+  findScreen('PanelInfoLevelUpMediator')!.Show(false);
   sendNotification(IDs.ID_CloseGuidLeaderPanel);
   hideWaitPanel();
   document.getElementById('board')?.remove();
@@ -91,9 +90,7 @@ export async function take(name: string): Promise<void> {
   const before = new Set(standing());
   sent.clear();
   await looks.find(look => look.name === name)!.show();
-  const screens = (mediators as (typeof BaseMediator)[])
-    .map(({ NAME }) => screen(NAME))
-    .filter(one => one instanceof BaseMediator);
+  const screens = mediators.map(({ NAME }) => findScreen(NAME)).filter(one => one instanceof BaseMediator);
   // files and answers take the world's time, not the game's
   for (let tries = 0; tries < 1000; tries++) {
     const loading = screens.some(({ isOpen, ui }) => isOpen && !ui?.onStage);

@@ -272,11 +272,11 @@ test.each([0, 1, 2, 3, 4, 5, 6, 7])(
 
 test('closing all windows spares the named one, the dialogs that must stay, and the bars', () => {
   for (const screen of [trial, other, story, bar]) screen.open('x');
-  CloseAllWindowEx('Other');
+  CloseAllWindowEx('Other' as never);
   clock.step(600);
   expect([trial, other, story, bar].map(shown)).toEqual([false, true, true, true]);
-  expect(getWindowEx('Trial')).toBeUndefined();
-  expect(getWindowEx('Other')).toBe(other.ui);
+  expect(getWindowEx('Trial' as never)).toBeUndefined();
+  expect(getWindowEx('Other' as never)).toBe(other.ui);
   bar.Show(false);
   expect(shown(bar)).toBe(false);
 });

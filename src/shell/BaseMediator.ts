@@ -31,6 +31,8 @@ export interface Settings<N extends LayoutName> {
    * just stand on the root until their screen takes them off.
    */
   hasPanelAnimation?: boolean;
+  /** it closes when the player loses his guild */
+  forMembers?: boolean;
   /** these replace what `type` gives */
   sortingOrder?: number;
   WinType?: number;

@@ -1,12 +1,9 @@
-import type { Mediator } from '../platform/facade.ts';
 import { resources } from '../platform/resources.ts';
 import { uiRoot } from '../platform/ui/root.ts';
+import type { BaseMediator } from './BaseMediator.ts';
 import { GuidLeaderManager } from './GuidLeaderManager.ts';
 import { myFacade } from './myFacade.ts';
 import { WindowType } from './WindowType.ts';
-
-/** A mediator that shows a window. */
-export type Screen = Mediator & { Show(visible: boolean): void; uiBtnClose?: HTMLElement };
 
 /** The dark layer behind a pop-up, one for each window name. A tap on it closes the window, if it may. */
 export class MaskBG {
@@ -23,7 +20,7 @@ export class MaskBG {
     this.el.onclick = () => {
       // a step that only waits must not shut the player in: many a window has no other way out
       if (!this.isCanClose || !this.maskClose || GuidLeaderManager.leading) return;
-      myFacade.instance.retrieveMediator<Screen>(name)?.Show(false);
+      myFacade.instance.retrieveMediator<BaseMediator>(name)?.Show(false);
     };
   }
 

@@ -1,12 +1,14 @@
-import { MaskBG, type Screen } from './MaskBG.ts';
+import type { BaseMediator } from './BaseMediator.ts';
+import { MaskBG } from './MaskBG.ts';
 import { myFacade } from './myFacade.ts';
+import type { ScreenName } from './screens.ts';
 import type { WindowEX } from './WindowEX.ts';
 
 /** The windows that are open or opening, by the name of their screen; none while its package still loads. */
 const windows = new Map<string, WindowEX | undefined>();
 
 /** These close with the others at a logout only. */
-const STAYING = [
+const STAYING: ScreenName[] = [
   'PanelInfoConfirmMediator',
   'DGuidLeaderMediator',
   'PanelJuQingMediator',
@@ -14,15 +16,15 @@ const STAYING = [
 ];
 
 /** These also open with the answer to what the player has asked for on a page that he has left since. */
-const NEWS = [...STAYING, 'PanelGetRewardsMediator', 'PanelGetNewCardResultMediaor'];
+const NEWS: ScreenName[] = [...STAYING, 'PanelGetRewardsMediator', 'PanelGetNewCardResultMediaor'];
 
-export const mayOpenAnywhere = (name: string) => NEWS.includes(name);
+export const mayOpenAnywhere = (name: string) => NEWS.some(one => one === name);
 
 export function addWindowEx(name: string, window?: WindowEX): void {
   if (!windows.get(name)) windows.set(name, window);
 }
 
-export function getWindowEx(name: string): WindowEX | undefined {
+export function getWindowEx(name: ScreenName): WindowEX | undefined {
   return windows.get(name);
 }
 
@@ -42,11 +44,12 @@ export function canBeTapped(el: HTMLElement): boolean {
   return el.contains(document.elementFromPoint(x + width / 2, y + height / 2));
 }
 
+const openScreens = () =>
+  [...windows.keys()].map(name => myFacade.instance.retrieveMediator<BaseMediator>(name));
+
 /** Taps the cross of the topmost window for the player, if he could do it himself. Answers whether he could. */
 export function closeTopWindow(): boolean {
-  const crosses = [...windows.keys()].map(
-    name => myFacade.instance.retrieveMediator<Screen>(name)?.uiBtnClose,
-  );
+  const crosses = openScreens().map(screen => screen?.uiBtnClose);
   const cross = crosses.findLast(cross => cross && canBeTapped(cross));
   cross?.click();
   return !!cross;
@@ -55,11 +58,16 @@ export function closeTopWindow(): boolean {
 /** The page on which the player is: a number that grows whenever he goes to another. */
 export const page = { now: 0 };
 
-export function CloseAllWindowEx(spare = '', staying = STAYING): void {
+export function CloseAllWindowEx(spare?: ScreenName, staying = STAYING): void {
   page.now++;
   for (const name of [...windows.keys()]) {
-    if (name === spare || staying.includes(name)) continue;
-    myFacade.instance.retrieveMediator<Screen>(name)?.Show(false);
+    if (name === spare || staying.some(one => one === name)) continue;
+    myFacade.instance.retrieveMediator<BaseMediator>(name)?.Show(false);
     windows.delete(name);
   }
+}
+
+/** For a player who has lost his guild. */
+export function closeMembersWindows(): void {
+  for (const screen of openScreens()) if (screen?.settings.forMembers) screen.Show(false);
 }

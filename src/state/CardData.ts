@@ -58,3 +58,13 @@ export class CardData {
     );
   }
 }
+
+/** Puts on what a hero wears by his record. */
+export function UpdateCardEquip({ EquipInfo, RuneInfo, bloodEquipInfos }: CardInfo, card: CardData): void {
+  for (const [i, slot] of EQUIP_SLOTS.entries())
+    card[slot] = EquipInfo.find(({ part }) => part === i + 1)?.equipId ?? 0;
+  card.rune1 = RuneInfo.find(({ part }) => part === 1);
+  card.rune2 = RuneInfo.find(({ part }) => part === 2);
+  card.bloodEquips = [];
+  for (const worn of bloodEquipInfos) card.bloodEquips[worn.part] = worn;
+}

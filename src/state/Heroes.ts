@@ -1,31 +1,23 @@
 import type { CardInfo } from '../../generated/protocol/Card_pb.ts';
 import type { RuneInfo } from '../../generated/protocol/Rune_pb.ts';
-import { find, rowsOf } from '../config/store.ts';
+import { rowsOf } from '../config/store.ts';
 import { BaseService } from '../shell/BaseService.ts';
 import { EventMgr, EventType } from '../shell/EventMgr.ts';
 import { sendNotification } from '../shell/myFacade.ts';
 import { NotificationIDs } from '../shell/NotificationIDs.ts';
-import { type Attributes, attributesOf, PLAIN, powerOf, RATE, type Sums } from './attributes.ts';
-import {
-  GetAttrAddRate,
-  GetAttrAddValue,
-  GetGuildAddRate,
-  GetGuildAddValue,
-  GetSkillAttr,
-} from './bonuses.ts';
+import { type Attributes, powerOf, type Sums } from './attributes.ts';
+import { bloodlineOf, heroAttributes } from './bonuses.ts';
 import { byId } from './byId.ts';
-import { CardData, EQUIP_SLOTS } from './CardData.ts';
+import { CardData, EQUIP_SLOTS, UpdateCardEquip } from './CardData.ts';
 import { held, seenHeroes, whenLookedAt } from './held.ts';
 import {
   getCardMaxLevel,
   getCardMaxStepByDefId,
-  getCardStepIdByLevel,
   getConfigByDefId,
   getLevelConfigByLvId,
   getStarConfigByStarId,
   getStepsConfigByStepId,
 } from './heroRows.ts';
-import { known } from './known.ts';
 import { MainPlayerData } from './MainPlayerData.ts';
 import { ResonanceCellService } from './ResonanceCellService.ts';
 import type { ComposePlan } from './starUp.ts';
@@ -145,14 +137,13 @@ export class Heroes extends BaseService {
   }
 
   private updateFighter(card: CardData, server: CardInfo): void {
-    const cells = ResonanceCellService.instance;
     card.levelMax = getCardMaxLevel(card.defId);
     card.stepMax = getCardMaxStepByDefId(card.defId);
-    card.resonancelevel = 0;
-    if (cells.checkCardHasInCells(card.id)) {
+    const lent = ResonanceCellService.instance.lendTo(card);
+    card.resonancelevel = lent?.level ?? 0;
+    if (lent) {
       if (!this.cardInResonanceCell.includes(card.id)) this.cardInResonanceCell.push(card.id);
-      card.resonancelevel = Math.min(cells.cellLevel, card.levelMax);
-      card.stepId = getCardStepIdByLevel(card.defId, card.resonancelevel)?.id ?? card.stepId;
+      card.stepId = lent.step?.id ?? card.stepId;
     }
     card.step = getStepsConfigByStepId(card.stepId)?.steps ?? 0;
     this.UpdateCardEquip(server, card);
@@ -164,14 +155,7 @@ export class Heroes extends BaseService {
     card.power = this.getPowerCount(card);
   }
 
-  UpdateCardEquip({ EquipInfo, RuneInfo, bloodEquipInfos }: CardInfo, card: CardData): void {
-    for (const [i, slot] of EQUIP_SLOTS.entries())
-      card[slot] = EquipInfo.find(({ part }) => part === i + 1)?.equipId ?? 0;
-    card.rune1 = RuneInfo.find(({ part }) => part === 1);
-    card.rune2 = RuneInfo.find(({ part }) => part === 2);
-    card.bloodEquips = [];
-    for (const worn of bloodEquipInfos) card.bloodEquips[worn.part] = worn;
-  }
+  UpdateCardEquip = UpdateCardEquip;
 
   /** Heroes who come into a cell take its level, those who leave get their own back. */
   private updateCells(): void {
@@ -240,26 +224,10 @@ export class Heroes extends BaseService {
 
   /** Also for a copy with another level or step, to show what he would become. */
   GetCardAttr(card: CardData): Attributes | undefined {
-    const hero = known(find('card', card.defId), '卡牌defId错误', card.defId);
-    let step = known(find('cardSteps', card.stepId), '卡牌stepId错误', card.stepId);
-    const star = known(find('cardStar', card.starId), '卡牌starId错误', card.starId);
-    if (!hero || !step || !star) return undefined;
-    let { level } = card;
-    const cells = ResonanceCellService.instance;
-    if (card.id && cells.checkCardHasInCells(card.id)) {
-      level = Math.min(getCardMaxLevel(card.defId), cells.cellLevel);
-      step = getCardStepIdByLevel(card.defId, level) ?? step;
-    }
-    return attributesOf({
-      hero,
-      step,
-      star,
-      level,
-      skills: { plain: GetSkillAttr(step, star, PLAIN), rates: GetSkillAttr(step, star, RATE) },
-      others: [
-        { plain: GetAttrAddValue(card), rates: GetAttrAddRate(card) },
-        { plain: GetGuildAddValue(hero.type), rates: GetGuildAddRate(hero.type) },
-      ],
+    return heroAttributes(card, {
+      lent: ResonanceCellService.instance.lendTo(card),
+      bloodline: bloodlineOf(card),
+      member: MainPlayerData.NewGuildPlayerInfo,
     });
   }
 

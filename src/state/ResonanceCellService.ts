@@ -4,6 +4,8 @@ import { BaseService } from '../shell/BaseService.ts';
 import { EventMgr, EventType } from '../shell/EventMgr.ts';
 import { sendNotification } from '../shell/myFacade.ts';
 import { NotificationIDs } from '../shell/NotificationIDs.ts';
+import type { CardData } from './CardData.ts';
+import { type Lent, lentBy } from './heroRows.ts';
 import { ServiceManager } from './ServiceManager.ts';
 
 const CELLS = 20;
@@ -78,5 +80,10 @@ export class ResonanceCellService extends BaseService {
 
   checkCardHasInCells(id: string): boolean {
     return this.cardsInCell.includes(id);
+  }
+
+  /** What a hero has of his cell; none for one who stands in no cell. */
+  lendTo({ id, defId }: CardData): Lent | undefined {
+    return this.checkCardHasInCells(id) ? lentBy(this.cellLevel, defId) : undefined;
   }
 }

@@ -130,10 +130,7 @@ test('what he wears and his guild add theirs, and what is unknown costs only its
   // plain: four pieces, the treasure and its skill, the bloodline piece; rates: suits 10 + 20 + 30, skill 50, refined 60
   const plain = 298 + 4 * 100 + 50 + 20 + 30;
   expect(valuesOf(armed, 201)).toEqual([Math.floor(plain * 1.17)]);
-  expect(log.mock.calls).toEqual([
-    ['没有找到对应的血脉装备', 'gone'],
-    ['没有找到对应的血脉装备', 'gone'],
-  ]);
+  expect(log.mock.calls).toEqual([['没有找到对应的血脉装备', 'gone']]);
 
   const member = { guildId: 7, activeId: 3, guildSkillIds: [10001, 20002] };
   MainPlayerData.NewGuildPlayerInfo = create(GuildMemberInfoSchema, member);

@@ -1,14 +1,14 @@
-/** What adds to a hero's attributes: his skills, what he wears, and his guild. */
+/** A hero's attributes with all that adds to them: his skills, what he wears, and his guild. */
 import type { GuildMemberInfo } from '../../generated/protocol/Guild_pb.ts';
 import type { AttrEntry, AttrKindEntry } from '../config/parse.ts';
 import { find, type RowOf, rowsOf } from '../config/store.ts';
-import { PLAIN, RATE, type Sums } from './attributes.ts';
+import { type Attributes, attributesOf, PLAIN, RATE, type Sums } from './attributes.ts';
 import { type CardData, EQUIP_SLOTS } from './CardData.ts';
 import { chain } from './chain.ts';
 import { bloodAttributes, runeAttributes } from './gear.ts';
 import { held } from './held.ts';
+import type { Lent } from './heroRows.ts';
 import { known } from './known.ts';
-import { MainPlayerData } from './MainPlayerData.ts';
 
 function sum(entries: AttrEntry[]): Sums {
   const sums: Sums = {};
@@ -40,12 +40,16 @@ export function bloodlineOf(card: CardData): AttrKindEntry[] {
   });
 }
 
-function getCardEquipAttrValueByAttrId(card: CardData, kind: number): AttrKindEntry[] {
+function getCardEquipAttrValueByAttrId(
+  card: CardData,
+  kind: number,
+  bloodline: AttrKindEntry[],
+): AttrKindEntry[] {
   const equipment = EQUIP_SLOTS.map(slot => card[slot])
     .filter(Boolean)
     .flatMap(id => known(find('equipment', id), '没有找到对应的装备', id)?.attr ?? []);
   const runes = wornRunes(card).flatMap(rune => runeAttributes(rune.AttributeData));
-  return ofKind([...equipment, ...runes, ...bloodlineOf(card)], kind);
+  return ofKind([...equipment, ...runes, ...bloodline], kind);
 }
 
 function getCardRuneSkillAttrId(card: CardData, kind: number): AttrKindEntry[] {
@@ -80,13 +84,16 @@ function getCardSuitRateByAttrType(card: CardData): AttrEntry[] {
   });
 }
 
-export function GetAttrAddValue(card: CardData): Sums {
-  return sum([...getCardEquipAttrValueByAttrId(card, PLAIN), ...getCardRuneSkillAttrId(card, PLAIN)]);
+function GetAttrAddValue(card: CardData, bloodline: AttrKindEntry[]): Sums {
+  return sum([
+    ...getCardEquipAttrValueByAttrId(card, PLAIN, bloodline),
+    ...getCardRuneSkillAttrId(card, PLAIN),
+  ]);
 }
 
-export function GetAttrAddRate(card: CardData): Sums {
+function GetAttrAddRate(card: CardData, bloodline: AttrKindEntry[]): Sums {
   return sum([
-    ...getCardEquipAttrValueByAttrId(card, RATE),
+    ...getCardEquipAttrValueByAttrId(card, RATE, bloodline),
     ...getCardRuneSkillAttrId(card, RATE),
     ...getCardSuitRateByAttrType(card),
   ]);
@@ -97,18 +104,17 @@ export function GetAttrAddRate(card: CardData): Sums {
 /** The branch of the guild's skills that serves each profession. */
 const BRANCHES: Record<number, number> = { 2: 2, 3: 1, 4: 3, 5: 4 };
 
-/** what a member has reached there; the player himself, unless another is given */
+/** what a member has reached there */
 type Member = Pick<GuildMemberInfo, 'guildId' | 'activeId' | 'guildSkillIds'>;
-const self = (): Member | undefined => MainPlayerData.NewGuildPlayerInfo;
 
-function GetGuildActiveAdd(member = self()): AttrKindEntry[] {
+function GetGuildActiveAdd(member?: Member): AttrKindEntry[] {
   const { guildId = 0, activeId = 0 } = member ?? {};
   if (!guildId || !activeId) return [];
   return rowsOf('guildMemberActive').find(({ lv }) => lv === activeId)?.attr ?? [];
 }
 
 /** How far the player has come on the profession's branch; 0: not begun. */
-function getGuildSkillIdByType(type: number, member = self()): number {
+function getGuildSkillIdByType(type: number, member?: Member): number {
   const ids = member?.guildSkillIds ?? [];
   return ids.find(id => String(id)[0] === String(BRANCHES[type])) ?? 0;
 }
@@ -126,7 +132,7 @@ function getGuildSkillById(id: number, type: number): AttrKindEntry[] {
 /** By the row of the latest skill: a branch has hundreds, and all heroes of a profession get the same. */
 const learnt = new WeakMap<object, AttrKindEntry[]>();
 
-function GetGuildSkillAdd(type: number, member = self()): AttrKindEntry[] {
+function GetGuildSkillAdd(type: number, member?: Member): AttrKindEntry[] {
   const id = getGuildSkillIdByType(type, member);
   const latest = find('guildSkill', id) ?? {};
   const entries = learnt.get(latest) ?? getGuildSkillById(id, type);
@@ -137,5 +143,34 @@ function GetGuildSkillAdd(type: number, member = self()): AttrKindEntry[] {
 const ofGuild = (type: number, kind: number, member?: Member) =>
   sum(ofKind([...GetGuildActiveAdd(member), ...GetGuildSkillAdd(type, member)], kind));
 
-export const GetGuildAddValue = (type: number, member?: Member): Sums => ofGuild(type, PLAIN, member);
-export const GetGuildAddRate = (type: number, member?: Member): Sums => ofGuild(type, RATE, member);
+const GetGuildAddValue = (type: number, member?: Member): Sums => ofGuild(type, PLAIN, member);
+const GetGuildAddRate = (type: number, member?: Member): Sums => ofGuild(type, RATE, member);
+
+/** What a hero owes to his lord: the client knows that of its own player alone, the practice server of everybody. */
+interface Lord {
+  /** if the hero stands in a resonance cell */
+  lent?: Lent;
+  /** what the bloodline pieces add that he wears */
+  bloodline: AttrKindEntry[];
+  member?: Member;
+}
+
+/** None for a hero whom the tables don't know. */
+export function heroAttributes(card: CardData, { lent, bloodline, member }: Lord): Attributes | undefined {
+  const hero = known(find('card', card.defId), '卡牌defId错误', card.defId);
+  const ownStep = known(find('cardSteps', card.stepId), '卡牌stepId错误', card.stepId);
+  const star = known(find('cardStar', card.starId), '卡牌starId错误', card.starId);
+  if (!hero || !ownStep || !star) return undefined;
+  const { level, step = ownStep } = lent ?? { level: card.level };
+  return attributesOf({
+    hero,
+    step,
+    star,
+    level,
+    skills: { plain: GetSkillAttr(step, star, PLAIN), rates: GetSkillAttr(step, star, RATE) },
+    others: [
+      { plain: GetAttrAddValue(card, bloodline), rates: GetAttrAddRate(card, bloodline) },
+      { plain: GetGuildAddValue(hero.type, member), rates: GetGuildAddRate(hero.type, member) },
+    ],
+  });
+}

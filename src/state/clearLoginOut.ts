@@ -18,7 +18,7 @@ export function clearLoginOut(): void {
   SocketManager.CloseSocket();
   // first, or a result that closes would bring its next step up
   GuidLeaderManager.clear();
-  CloseAllWindowEx('', []);
+  CloseAllWindowEx(undefined, []);
   hideWaitPanel();
   TipManager.Instance.clear();
   GamePrecedure.Instance.dispose();

@@ -7,7 +7,9 @@ import type { BloodEquip } from './BloodEquipService.ts';
 export const runeAttributes = (attributes: RuneInfo['AttributeData']): AttrKindEntry[] =>
   attributes.map(({ id, type, value }) => ({ attrType: id, attrAbs: type, attrValue: value }));
 
-export const mainAttribute = ({ attrType, attrValue }: BloodEquip): AttrKindEntry => ({
+type Piece = Pick<BloodEquip, 'attrType' | 'attrValue' | 'refineData'>;
+
+export const mainAttribute = ({ attrType, attrValue }: Piece): AttrKindEntry => ({
   attrType,
   attrAbs: PLAIN,
   attrValue,
@@ -19,7 +21,7 @@ export const refined = (
 ): AttrKindEntry[] =>
   attributes.map(({ attrId, valueType, val }) => ({ attrType: attrId, attrAbs: valueType, attrValue: val }));
 
-export const bloodAttributes = (piece: BloodEquip): AttrKindEntry[] => [
+export const bloodAttributes = (piece: Piece): AttrKindEntry[] => [
   mainAttribute(piece),
   ...refined(piece.refineData?.attrs),
 ];

@@ -26,3 +26,15 @@ export function getCardStepIdByLevel(defId: number, level: number): RowOf<'cardS
   const steps = stepsOf(defId);
   return steps.find(({ maxLv }) => maxLv > level) ?? steps.at(-1);
 }
+
+/** What a hero has in a resonance cell. */
+export interface Lent {
+  level: number;
+  step?: RowOf<'cardSteps'>;
+}
+
+/** The level of the cells, as far as he could come by himself, and the step of that. */
+export function lentBy(cellLevel: number, defId: number): Lent {
+  const level = Math.min(getCardMaxLevel(defId), cellLevel);
+  return { level, step: getCardStepIdByLevel(defId, level) };
+}

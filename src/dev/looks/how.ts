@@ -5,8 +5,7 @@ import { getItemArrFromCostOrDrop, shownItems } from '../../config/parse.ts';
 import { GamePrecedure } from '../../net/GamePrecedure.ts';
 import { clock } from '../../platform/clock.ts';
 import { stage } from '../../platform/stage.ts';
-import type { Screen } from '../../shell/MaskBG.ts';
-import { myFacade, sendNotification } from '../../shell/myFacade.ts';
+import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { modeNumbers } from '../../state/battleModes.ts';
 
@@ -38,7 +37,6 @@ export const inTurn = (first: Show, second: Show) => async () => {
 };
 export const overLogin = (note: string, body?: unknown) =>
   inTurn(open(IDs.ID_OpenPanelLogin), open(note, body));
-export const screen = (name: string) => myFacade.instance.retrieveMediator<Screen>(name)!;
 
 export const PRIZES =
   '10000_1001_200 10000_1002_56000 30000_20005_2 60000_20501_1 70000_5_1 40000_40312_1 30000_120501_30 ' +

@@ -1,10 +1,11 @@
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
+import { findScreen } from '../../shell/screens.ts';
 import { boards } from '../sampleBoards.ts';
-import { type Looks, open, overLogin, screen } from './how.ts';
+import { type Looks, open, overLogin } from './how.ts';
 
 /** Shown before anyone has signed in. */
 export default {
-  loading: () => screen('PanelLoadingMediator').Show(true),
+  loading: () => findScreen('PanelLoadingMediator')!.Show(true),
   login: open(IDs.ID_OpenPanelLogin),
   servers: overLogin(IDs.ID_OpenPanelLoginServer),
   agreement: overLogin(IDs.ID_OpenPanelLoginAgree, { type: 1 }),

@@ -6,6 +6,7 @@ import {
 import { stage } from '../../platform/stage.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
+import type { ScreenName } from '../../shell/screens.ts';
 import { getWindowEx } from '../../shell/windows.ts';
 import { inTurn, type Looks, open, send, tapTab, until } from './how.ts';
 
@@ -46,7 +47,7 @@ const openLadder = inTurn(
 );
 const tapLadder = (name: string) => () =>
   stage.el.querySelector<HTMLElement>(`.Com_PVPVSFight_Win_Rank [name="${name}"]`)!.click();
-const openedFromLadder = (name: string, window: string) =>
+const openedFromLadder = (name: string, window: ScreenName) =>
   inTurn(inTurn(openLadder, tapLadder(name)), () => until(() => getWindowEx(window)));
 
 export default {

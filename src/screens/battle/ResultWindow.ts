@@ -17,7 +17,7 @@ import { TimerManager } from '../../shell/TimerManager.ts';
 import { getWindowEx } from '../../shell/windows.ts';
 import { Battle, IDLE } from '../../state/battleModes.ts';
 import { showExperience, showOwnPlayer } from '../main/ownPlayer.ts';
-import { DEFEAT, type Outcome, type Result, results, spoilsOf, VICTORY, WON } from './results.ts';
+import { DEFEAT, type Outcome, type Row, results, spoilsOf, VICTORY, WON } from './results.ts';
 
 const SECONDS = 8;
 
@@ -59,7 +59,7 @@ class ResultWindow extends BaseMediator<'Com_FightOver', Outcome> {
   };
   startTime = SECONDS;
 
-  constructor(private readonly row: Result) {
+  constructor(private readonly row: Row) {
     super();
     this.on = {
       // over the result of the battle before, too: to close that would drop the scores of this one
@@ -160,7 +160,7 @@ class ResultWindow extends BaseMediator<'Com_FightOver', Outcome> {
 }
 
 /** The screen of a row, under its name. */
-const screenOf = (name: string, row: Result): (new () => ResultWindow) =>
+const screenOf = (name: string, row: Row): (new () => ResultWindow) =>
   ({
     [name]: class extends ResultWindow {
       static readonly NAME = name;
@@ -172,4 +172,4 @@ const screenOf = (name: string, row: Result): (new () => ResultWindow) =>
 
 export const resultWindows = Object.fromEntries(
   Object.entries(results).map(([name, row]) => [name, screenOf(name, row)]),
-) as Record<keyof typeof results, new () => ResultWindow>;
+) as { [N in keyof typeof results]: { new (): ResultWindow; NAME: N } };

@@ -200,3 +200,6 @@ export const results = {
     },
   },
 } as const satisfies Record<string, Result>;
+
+/** The names of all screens follow from this table, too, so a home can only be checked where it is looked for. */
+export type Row = Result & Pick<(typeof results)[keyof typeof results], 'home'>;

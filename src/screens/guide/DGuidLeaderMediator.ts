@@ -10,6 +10,7 @@ import { GuidLeaderManager } from '../../shell/GuidLeaderManager.ts';
 import { myFacade, sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { playSound } from '../../shell/SoundManager.ts';
+import { findScreen, type ScreenName } from '../../shell/screens.ts';
 import { TimerManager } from '../../shell/TimerManager.ts';
 import { hideGuidMask, showGuidMask } from '../../shell/WaitPanel.ts';
 import { WindowEnumType } from '../../shell/WindowType.ts';
@@ -91,7 +92,7 @@ export class DGuidLeaderMediator extends BaseMediator<'GuideLayer'> {
   private get mustWait(): boolean {
     const { leaderID } = GuidLeaderManager;
     if (leaderID < LATER_PARTS) return false;
-    const rewards = myFacade.instance.retrieveMediator<BaseMediator>('PanelGetRewardsMediator');
+    const rewards = findScreen('PanelGetRewardsMediator');
     return isUndecided() || (PART_BEGINS.includes(leaderID) && !!rewards?.isOpen);
   }
 
@@ -122,7 +123,7 @@ export class DGuidLeaderMediator extends BaseMediator<'GuideLayer'> {
     this.open();
   }
 
-  private goTo(name: string, route: string, mode?: number): void {
+  private goTo(name: ScreenName, route: string, mode?: number): void {
     const screen = myFacade.instance.retrieveMediator<BaseMediator & { panelType?: number }>(name);
     if (getWindowEx(name)?.onStage && screen?.panelType === mode) CloseAllWindowEx(name);
     else sendNotification(route, mode);
@@ -131,9 +132,7 @@ export class DGuidLeaderMediator extends BaseMediator<'GuideLayer'> {
   OnEnable(): void {
     const { step, ui } = this;
     GuidLeaderManager.leading = true;
-    const question = myFacade.instance.retrieveMediator<BaseMediator & { m_type: number }>(
-      'PanelInfoConfirmMediator',
-    );
+    const question = findScreen('PanelInfoConfirmMediator');
     if (question?.m_type === GlobalVas.Confirm_Type206) question.Show(false);
     if (step.id < LATER_PARTS && step.finishId) SQFINISH_GUIDE_ID_C.SendInfo(step.finishId);
     GuidLeaderManager.getNextLeadID(step.nextId);

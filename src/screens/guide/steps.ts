@@ -8,6 +8,7 @@ import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
+import type { ScreenName } from '../../shell/screens.ts';
 import type { Sound } from '../../shell/sounds.ts';
 import { underWay } from '../../shell/underWay.ts';
 import { getWindowEx } from '../../shell/windows.ts';
@@ -23,7 +24,8 @@ interface Manner {
 
 const open = (note: string, body?: unknown) => () => sendNotification(note, body);
 /** An open window's list has something in it. */
-const lists = (name: string, list: string) => () => (getWindowEx(name)?.child<List>(list)?.count ?? 0) > 0;
+const lists = (name: ScreenName, list: string) => () =>
+  (getWindowEx(name)?.child<List>(list)?.count ?? 0) > 0;
 
 function closeNewHero(): void {
   sendNotification(NotificationIDs.ID_OnLeaderToCloseRewardsPanel);

@@ -17,7 +17,7 @@ const REFUSE = 0;
 /** Who asks to join the guild. */
 export class PanelApplyListMediator extends BaseMediator<'Com_apply_win'> {
   static readonly NAME = 'PanelApplyListMediator';
-  settings = { resGroupName: 'Panel_Guild', window: 'Com_apply_win' } as const;
+  settings = { resGroupName: 'Panel_Guild', window: 'Com_apply_win', forMembers: true } as const;
   on = { [IDs.ID_OpenGuildApplyListPanel]: () => this.open() };
   whileShown = { [IDs.ID_GetNewGuildApplyOPRRet]: SQGUILD_APPLY_LIST_C.SendInfo };
   drawOn = [IDs.ID_GetNewGuildApplyList, IDs.ID_InitNewGuildPlayerInfo];

@@ -23,7 +23,7 @@ declare module '../../shell/brings.ts' {
 /** What an officer can do with a member. */
 export class PanelCYOPRMediator extends BaseMediator<'Com_guildcyopr_win', GuildMemberInfo> {
   static readonly NAME = 'PanelCYOPRMediator';
-  settings = { resGroupName: 'Panel_Guild', window: 'Com_guildcyopr_win' } as const;
+  settings = { resGroupName: 'Panel_Guild', window: 'Com_guildcyopr_win', forMembers: true } as const;
   on = {
     [IDs.ID_OpenCYOprPanel]: (member: GuildMemberInfo) => this.open(member),
     // he has handed the guild over

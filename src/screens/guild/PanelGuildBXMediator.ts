@@ -19,7 +19,7 @@ declare module '../../shell/brings.ts' {
 /** The boxes of the war: whoever opens one leaves his name on it. */
 export class PanelGuildBXMediator extends BaseMediator<'Com_guildbx_win'> {
   static readonly NAME = 'PanelGuildBXMediator';
-  settings = { resGroupName: 'Panel_Guild', window: 'Com_guildbx_win' } as const;
+  settings = { resGroupName: 'Panel_Guild', window: 'Com_guildbx_win', forMembers: true } as const;
   on = {
     [IDs.ID_OpenGuildGraRewardBX]: () => this.open(),
     // also when it comes after the window was closed

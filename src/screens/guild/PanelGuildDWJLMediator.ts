@@ -45,7 +45,7 @@ class Grades extends WindowComponent<'Com_guild_grades'> {
 /** What each grade brings to the members of a guild. */
 export class PanelGuildDWJLMediator extends TabbedMediator<'Com_guildjlyl_win'> {
   static readonly NAME = 'PanelGuildDWJLMediator';
-  settings = { resGroupName: 'Panel_Guild', window: 'Com_guildjlyl_win' } as const;
+  settings = { resGroupName: 'Panel_Guild', window: 'Com_guildjlyl_win', forMembers: true } as const;
   on = { [IDs.ID_OpenGuildDuanWeiRewardPanel]: () => this.open() };
 
   InitUI(): void {

@@ -58,7 +58,7 @@ declare module '../../shell/brings.ts' {
 /** The ranking of the guild's dungeon. */
 export class PanelGuildFBRankMediator extends TabbedMediator<'Com_guildFBrank_win', GuildFbInfo> {
   static readonly NAME = 'PanelGuildFBRankMediator';
-  settings = { resGroupName: 'Panel_Guild', window: 'Com_guildFBrank_win' } as const;
+  settings = { resGroupName: 'Panel_Guild', window: 'Com_guildFBrank_win', forMembers: true } as const;
   on = { [IDs.ID_OpenGuildFBRankPanel]: (info: GuildFbInfo) => this.open(info) };
 
   InitUI(): void {

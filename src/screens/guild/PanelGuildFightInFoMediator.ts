@@ -35,7 +35,7 @@ export class PanelGuildFightInFoMediator extends BaseMediator<
   [target: GuildFightPlayerInfo, war: HPGetGuildFightFightDataRet]
 > {
   static readonly NAME = 'PanelGuildFightInFoMediator';
-  settings = { resGroupName: 'Panel_Guild', window: 'Com_guilddz_win' } as const;
+  settings = { resGroupName: 'Panel_Guild', window: 'Com_guilddz_win', forMembers: true } as const;
   on = {
     [IDs.ID_OpenGuildFightInfoPanel]: (body: [GuildFightPlayerInfo, HPGetGuildFightFightDataRet]) =>
       this.open(body),

@@ -37,7 +37,7 @@ const isMyself = ({ guildId, playerId }: GuildFightPlayerInfo) =>
 /** The war of the day: the strongholds of two guilds, and who holds them. */
 export class PanelGuildFightMediator extends BaseMediator<'Com_guildfight_win'> {
   static readonly NAME = 'PanelGuildFightMediator';
-  settings = { resGroupName: 'Panel_Guild', window: 'Com_guildfight_win' } as const;
+  settings = { resGroupName: 'Panel_Guild', window: 'Com_guildfight_win', forMembers: true } as const;
   on = { [IDs.ID_OpenGuildFightPanel]: () => this.open() };
   drawOn = [
     IDs.ID_GetGuildFightDataRet,

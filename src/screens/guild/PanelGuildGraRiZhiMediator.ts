@@ -44,7 +44,7 @@ export class PanelGuildGraRiZhiMediator extends TabbedMediator<
   HPGetGuildFightRecordRet
 > {
   static readonly NAME = 'PanelGuildGraRiZhiMediator';
-  settings = { resGroupName: 'Panel_Guild', window: 'Com_guildzcrz_win' } as const;
+  settings = { resGroupName: 'Panel_Guild', window: 'Com_guildzcrz_win', forMembers: true } as const;
   on = { [IDs.ID_GetGuildFightRecordRet]: (log: HPGetGuildFightRecordRet) => this.open(log) };
 
   InitUI(): void {

@@ -7,6 +7,7 @@ import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { RedType } from '../../shell/RedType.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { WindowEnumType } from '../../shell/WindowType.ts';
+import { closeMembersWindows } from '../../shell/windows.ts';
 import { canAdmit, canRise, donationBoxes, GUILD_TASKS, inGuild } from '../../state/guild.ts';
 import { CLAIMABLE, canClaim } from '../../state/tasks.ts';
 import { GuildActivity } from './GuildActivity.ts';
@@ -15,7 +16,6 @@ import { GuildDungeon } from './GuildDungeon.ts';
 import { GuildLeague } from './GuildLeague.ts';
 import { GuildPeople } from './GuildPeople.ts';
 import { GuildSkills } from './GuildSkills.ts';
-import { closeMembersWindows } from './membersWindows.ts';
 import { NoGuild } from './NoGuild.ts';
 
 /** the tabs with the guild's hall, and with its league */

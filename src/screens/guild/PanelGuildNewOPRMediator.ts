@@ -17,7 +17,7 @@ import { JoinRules } from './JoinRules.ts';
 /** Officers rename the guild, write its notice and say who may join. */
 export class PanelGuildNewOPRMediator extends BaseMediator<'Com_newOpr_win'> {
   static readonly NAME = 'PanelGuildNewOPRMediator';
-  settings = { resGroupName: 'Panel_Guild', window: 'Com_newOpr_win' } as const;
+  settings = { resGroupName: 'Panel_Guild', window: 'Com_newOpr_win', forMembers: true } as const;
   on = { [IDs.ID_OpenGuildNewOprPanel]: () => this.open() };
   private rules!: JoinRules;
 

@@ -13,7 +13,7 @@ declare module '../../shell/brings.ts' {
 /** What has happened in the guild. */
 export class PanelGuildRiZhiMediator extends BaseMediator<'Com_guildrizhi_win'> {
   static readonly NAME = 'PanelGuildRiZhiMediator';
-  settings = { resGroupName: 'Panel_Guild', window: 'Com_guildrizhi_win' } as const;
+  settings = { resGroupName: 'Panel_Guild', window: 'Com_guildrizhi_win', forMembers: true } as const;
   on = { [IDs.ID_OpenGuildRiZhiPanel]: () => this.open() };
   whileShown = { [IDs.ID_GetNewGuildRecordInfo]: (events: GuildRecordInfo[]) => this.show(events) };
 

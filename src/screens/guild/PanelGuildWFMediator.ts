@@ -26,7 +26,7 @@ declare module '../../shell/brings.ts' {
 /** How the league is played, and what its places bring. */
 export class PanelGuildWFMediator extends BaseMediator<'Com_guildwf_win', HPGetGuildFightFightDataRet> {
   static readonly NAME = 'PanelGuildWFMediator';
-  settings = { resGroupName: 'Panel_Guild', window: 'Com_guildwf_win' } as const;
+  settings = { resGroupName: 'Panel_Guild', window: 'Com_guildwf_win', forMembers: true } as const;
   on = { [IDs.ID_OpenGuildWanFaPanel]: (war: HPGetGuildFightFightDataRet) => this.open(war) };
   private grades: ReturnType<typeof placeRewards> = [];
 

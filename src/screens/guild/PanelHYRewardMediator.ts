@@ -8,7 +8,7 @@ const BEGINNING = 1;
 /** What each level of a member's activity brings. */
 export class PanelHYRewardMediator extends BaseMediator<'Com_guildhyreward_win'> {
   static readonly NAME = 'PanelHYRewardMediator';
-  settings = { resGroupName: 'Panel_Guild', window: 'Com_guildhyreward_win' } as const;
+  settings = { resGroupName: 'Panel_Guild', window: 'Com_guildhyreward_win', forMembers: true } as const;
   on = { [IDs.ID_OpenPanelHYReward]: () => this.open() };
 
   draw(): void {

@@ -8,6 +8,7 @@ import {
 import { GamePrecedure } from '../../net/GamePrecedure.ts';
 import { clock } from '../../platform/clock.ts';
 import { NumDataType } from '../../shell/GlobalVas.ts';
+import { myFacade } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { underWay } from '../../shell/underWay.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
@@ -15,6 +16,8 @@ import { prepare, tell } from '../testing.ts';
 import { PanelCYOPRMediator } from './PanelCYOPRMediator.ts';
 import { PanelGuildMainMediator } from './PanelGuildMainMediator.ts';
 import { PanelGuildNewOPRMediator } from './PanelGuildNewOPRMediator.ts';
+import { PanelGuildRankMediator } from './PanelGuildRankMediator.ts';
+import { PanelGuildRiZhiMediator } from './PanelGuildRiZhiMediator.ts';
 
 const sent = prepare({
   layouts: ['Panel_Guild'],
@@ -87,6 +90,18 @@ test('without a guild one applies to another, if it takes him', async () => {
       false,
     ]);
   }
+});
+
+test('who loses his guild sees no more of what only its members may', async () => {
+  const hall = new PanelGuildMainMediator();
+  const [events, ranking] = [new PanelGuildRiZhiMediator(), new PanelGuildRankMediator()];
+  for (const screen of [events, ranking]) myFacade.instance.registerMediator(screen);
+  await tell(hall, IDs.ID_OpenPanelGuildMain, undefined);
+  await tell(events, IDs.ID_OpenGuildRiZhiPanel);
+  await tell(ranking, IDs.ID_OpenGuildNewRankPanel);
+  MainPlayerData.NewGuildPlayerInfo = member({ guildId: 0 });
+  await tell(hall, IDs.ID_InitNewGuildPlayerInfo);
+  expect([hall, events, ranking].map(({ isOpen }) => isOpen)).toEqual([true, false, true]);
 });
 
 test('a guild is founded when its name, his rank and his gold allow it', async () => {

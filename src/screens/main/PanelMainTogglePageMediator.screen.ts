@@ -144,10 +144,10 @@ test.each([
   ['to another page', CITY, PVE, []],
   ['from a battle to the city', FIGHT, CITY, []],
   ['to the next battle, on the same screen', FIGHT, FIGHT, ['DFightMediator']],
-  ['to the page that shows', PVE, PVE, ['DFightMediator', 'PanelTrialMediator']],
+  ['to the page that shows', PVE, PVE, ['DFightMediator', 'PanelTrailTowerMediator']],
 ])('%s closes the windows that were left behind', (_, from, to, staying) => {
   bar.m_index = from;
-  const windows = ['DFightMediator', 'PanelTrialMediator'];
+  const windows = ['DFightMediator', 'PanelTrailTowerMediator'] as const;
   for (const name of windows) addWindowEx(name, {} as never);
   bar.m_index = to;
   expect(windows.filter(getWindowEx)).toEqual(staying);

@@ -20,16 +20,16 @@ const handlers = <Row>(table: Record<string, Row>, handle: (row: Row, body: unkn
   Object.fromEntries(Object.entries(table).map(([id, row]) => [id, (body: unknown) => handle(row, body)]));
 
 /** The windows that lie over any page, and what closes them. */
-const EVENTS = {
-  PanelRechargeMediator: NotificationIDs.ID_ClosePanelRecharge,
-  PanelFuLiMediator: NotificationIDs.ID_ClosePanelFuLi,
-  PanelTimeActivityMediator: NotificationIDs.ID_ClosePanelTimeActivity,
-};
+const EVENTS = [
+  ['PanelRechargeMediator', NotificationIDs.ID_ClosePanelRecharge],
+  ['PanelFuLiMediator', NotificationIDs.ID_ClosePanelFuLi],
+  ['PanelTimeActivityMediator', NotificationIDs.ID_ClosePanelTimeActivity],
+] as const;
 
 /** Answers whether there were any. */
 function closeEvents(): boolean {
-  const isAnyOpen = Object.keys(EVENTS).some(getWindowEx);
-  for (const close of Object.values(EVENTS)) sendNotification(close);
+  const isAnyOpen = EVENTS.some(([name]) => getWindowEx(name));
+  for (const [, close] of EVENTS) sendNotification(close);
   return isAnyOpen;
 }
 
