@@ -20,7 +20,7 @@ export default defineConfig({
     // one sheet that the page itself links: the scripts are loaded by hand and bring none
     cssCodeSplit: false,
     // beside those of static/licenses
-    license: { fileName: 'licenses/scripts.md' },
+    license: { fileName: 'licenses/scripts.txt' },
     rolldownOptions: {
       input: { index: 'index.html', main: 'src/main.ts' },
       preserveEntrySignatures: 'allow-extension',
