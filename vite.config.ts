@@ -19,6 +19,8 @@ export default defineConfig({
   build: {
     // one sheet that the page itself links: the scripts are loaded by hand and bring none
     cssCodeSplit: false,
+    // beside those of static/licenses
+    license: { fileName: 'licenses/scripts.txt' },
     rolldownOptions: {
       input: { index: 'index.html', main: 'src/main.ts' },
       preserveEntrySignatures: 'allow-extension',

@@ -22,6 +22,21 @@
  *     sendToJS            an event, for apps that have them; the login itself still comes by "sendToLogin":
  *                         Zezar.Login.Success|user id/token, Zezar.SwitchAccount.Success|user id/token or
  *                         Zezar.Logout.Success
+ *
+ * An app also needs a publishing platform, by https, which the build names as `VITE_PHP_URL`: it checks the login, and
+ * without one that ends in 登录失败. It gets forms by POST and answers {"code":0,"data":…}; any other code refuses.
+ * `server/platform.ts` is a small one. The methods:
+ *
+ *     channelLogin       token, uid and sessid of "sendToLogin", for {"token":"…"}: the game server gets that as `Token`,
+ *                        and server id and uid as the account, 108_1_uid. Reports want to know more: see `PlayParams`
+ *     getPlayServerList  that token, for {"recent":[…],"lpage":[…],"maxid":23,"whitelist":0}: the servers where he has a
+ *                        role, with the "time" of his last visit; all servers, the newest last; the highest id; 1 if he
+ *                        may enter also those under maintenance
+ *     getServerList      token, page and page_size, for a list of servers
+ *     login              with `VITE_PLATFORM`, his role has entered a server. Wants no answer
+ *
+ * The first is named in the form, the others in the address: ?method=login. A server is {"id":1,"name":"桃园结义",
+ * "address":"game.example.com","port":443,"status":1}; of the states 1 to 4, the last is maintenance.
  */
 interface NativeHost {
   call(name: string, value: string): void;

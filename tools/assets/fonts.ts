@@ -113,7 +113,13 @@ function missingCharacters(used: string): Buffer {
   });
   const notdef = new opentype.Glyph({ name: '.notdef', advanceWidth: 1000, path: new opentype.Path() });
   const { unitsPerEm, ascender, descender } = brush;
-  const names = { familyName: 'brush2', styleName: 'Regular' };
+  const names = {
+    familyName: 'brush2',
+    styleName: 'Regular',
+    copyright: brush.getEnglishName('copyright'),
+    license: brush.getEnglishName('license'),
+    licenseURL: brush.getEnglishName('licenseURL'),
+  };
   const font = new opentype.Font({ ...names, unitsPerEm, ascender, descender, glyphs: [notdef, ...glyphs] });
   return Buffer.from(font.toArrayBuffer());
 }
@@ -123,9 +129,11 @@ const strokesOf = (text: string) => text.replace(/[\p{ASCII}【】]/gu, '');
 
 /** What brings signs closer together; the rest would double a small font with forms that nothing shows. */
 const keepFeatures = ['kern', 'halt', 'chws'];
+/** The licence and its address, which must stay with the font; the copyright does by itself. */
+const preserveNameIds = [13, 14];
 
 async function cut(font: string, name: string, characters: string): Promise<void> {
-  const file = await subsetFont(readFileSync(font), characters, { keepFeatures });
+  const file = await subsetFont(readFileSync(font), characters, { keepFeatures, preserveNameIds });
   writeFileSync(`generated/site/font/${name}.ttf`, file);
 }
 

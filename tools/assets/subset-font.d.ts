@@ -2,6 +2,6 @@ declare module 'subset-font' {
   export default function subsetFont(
     font: Buffer,
     characters: string,
-    options?: { keepFeatures: string[] },
+    options?: { keepFeatures: string[]; preserveNameIds: number[] },
   ): Promise<Buffer>;
 }
