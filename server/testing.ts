@@ -53,9 +53,16 @@ export function useClient(): void {
 /** Until the server has answered all that it was asked before. */
 export async function settled(): Promise<void> {
   heard.clear();
-  SQHEART_BEAT.SendInfo();
-  // an answer may ask for more
-  await vi.waitUntil(() => heard.has(code.HEART_BEAT) && !underWay.any);
+  // this server answers in order
+  const beat = () => {
+    heard.delete(code.HEART_BEAT);
+    SQHEART_BEAT.SendInfo();
+    return vi.waitUntil(() => heard.has(code.HEART_BEAT));
+  };
+  await beat();
+  // an answer may have asked for more
+  if (underWay.any) await beat();
+  underWay.forget();
 }
 
 export async function login(account: string): Promise<Player> {

@@ -171,78 +171,94 @@ function play(): Line {
   sent = [];
   return line;
 }
-const { HEART_BEAT, SET_LINE_UP_C, DRAW_C, FRIEND_LIST_C } = code;
+const { HEART_BEAT, ERROR_CODE, DRAW_C, DRAW_S, FRIEND_LIST_C, FRIEND_LIST_S, MAIL_INFO_C } = code;
+const { SET_LINE_UP_C, SET_LINE_UP_S } = code;
 const asked = (line: Line) => line.sent.splice(0).map(frame => decode(frame)!.opcode);
-const answer = (line: Line) => line.onmessage!({ data: encode(HEART_BEAT, null).buffer });
-/** Lets the heartbeat out that follows what a tap has asked for. */
-const tapped = () => Promise.resolve();
+const tell = (line: Line, opcode: number) => line.onmessage!({ data: encode(opcode, null).buffer });
+/** Until a tap has done all that it does, and those who wait have heard. */
+const tapped = () => new Promise(resolve => setTimeout(resolve));
+const dialogs = () => sent.filter(([id]) => id === ID_OpenInfoConfirmPanel).length;
 
-test('what is under way is not done again until it is answered; what is set to and fro is, and so is a question', async () => {
+test('what is under way is not done again until it is answered; what is set to and fro is, and so is a question', () => {
   const line = play();
   const [draw, list] = [act(DRAW_C), ask(FRIEND_LIST_C)];
   const lineUp = set(SET_LINE_UP_C, LineUpInfoSchema, 'Index');
   for (const { SendInfo } of [draw, list, draw, list]) SendInfo();
   for (const index of [1, 2, 2, 1]) lineUp.SendInfo(index);
-  await tapped();
-  draw.SendInfo();
   const [SET, DRAW, LIST] = [SET_LINE_UP_C, DRAW_C, FRIEND_LIST_C];
-  expect(asked(line)).toEqual([DRAW, LIST, LIST, SET, SET, SET, HEART_BEAT]);
-  answer(line);
+  expect(asked(line)).toEqual([DRAW, LIST, LIST, SET, SET, SET]);
+  for (const opcode of [HEART_BEAT, SET_LINE_UP_S, FRIEND_LIST_S]) tell(line, opcode);
   draw.SendInfo();
-  await tapped();
-  expect(asked(line)).toEqual([DRAW, HEART_BEAT]);
+  expect(asked(line)).toEqual([]);
+  tell(line, DRAW_S);
+  draw.SendInfo();
+  expect(asked(line)).toEqual([DRAW]);
 });
 
-test('who waits for an answer that asks for more waits for both; nobody waits for a lost one', async () => {
+test('of several with one opcode the oldest ends first, with what its answer has asked for', async () => {
   const line = play();
-  const done = vi.fn();
-  SocketManager.onFrame = opcode => opcode === FRIEND_LIST_C && SocketManager.sendMessage(FRIEND_LIST_C);
-  act(DRAW_C).SendInfo();
-  underWay.whenAnswered(done);
+  const ended: string[] = [];
+  SocketManager.onFrame = opcode => opcode === SET_LINE_UP_S && SocketManager.sendMessage(FRIEND_LIST_C);
+  const lineUp = set(SET_LINE_UP_C, LineUpInfoSchema, 'Index');
+  for (const index of [1, 2]) lineUp.SendInfo(index).then(outcome => ended.push(`${index} ${outcome}`));
+  tell(line, SET_LINE_UP_S);
   await tapped();
-  line.onmessage!({ data: encode(FRIEND_LIST_C, null).buffer });
+  expect(ended).toEqual([]);
+  tell(line, FRIEND_LIST_S);
   await tapped();
-  answer(line);
-  expect(done).not.toHaveBeenCalled();
+  expect(ended).toEqual(['1 answered']);
   line.drop();
-  expect(done).toHaveBeenCalledTimes(1);
+  await tapped();
+  expect(ended).toEqual(['1 answered', '2 lost']);
   expect(sent).toEqual([
-    [NotificationIDs.ID_Refused, FRIEND_LIST_C],
+    [NotificationIDs.ID_Refused, SET_LINE_UP_C],
     [ID_OpenInfoConfirmPanel, GlobalVas.Confirm_Type9],
   ]);
 });
 
-test('who asks again waits for what is on its way, not for what he has asked since', async () => {
+test('what has no answer is done again only where the line lives on; a late answer still counts', async () => {
   const line = play();
-  const done = vi.fn();
-  for (const { SendInfo } of [act(DRAW_C), ask(FRIEND_LIST_C)]) {
-    SendInfo();
-    await tapped();
-  }
-  act(DRAW_C).SendInfo();
-  underWay.whenAnswered(done);
-  answer(line);
-  expect(done).toHaveBeenCalledTimes(1);
+  const draw = () => act(DRAW_C).SendInfo();
+  const ended = vi.fn();
+  draw().then(ended);
+  // this may have been on its way before
+  clock.step(1000);
+  tell(line, HEART_BEAT);
+  clock.step(13_000);
+  draw();
+  expect(asked(line)).toEqual([DRAW_C]);
+  // the line is back, and the answer may be just behind
+  tell(line, HEART_BEAT);
+  clock.step(4000);
+  draw();
+  expect(asked(line)).toEqual([]);
+  clock.step(1100);
+  await tapped();
+  expect(ended.mock.calls).toEqual([['late']]);
+  CloseAllWindowEx();
+  const isLeft: boolean[] = [];
+  SocketManager.onFrame = () => isLeft.push(underWay.isLeft);
+  tell(line, DRAW_S);
+  draw();
+  expect([isLeft, asked(line)]).toEqual([[true], [DRAW_C]]);
 });
 
-test('what is asked on a dead line counts as refused before anybody stops waiting for it', () => {
+test('what is asked on a dead line is lost', async () => {
   const line = play();
   line.drop();
   sent = [];
-  SocketManager.sendMessage(DRAW_C);
-  let refusals = 0;
-  underWay.whenAnswered(() => {
-    refusals = sent.length;
-  });
+  const ended = vi.fn();
+  act(DRAW_C).SendInfo().then(ended);
   clock.step(100);
-  expect(refusals).toBe(1);
+  await tapped();
+  expect(ended.mock.calls).toEqual([['lost']]);
   expect(sent).toEqual([
     [NotificationIDs.ID_Refused, DRAW_C],
     [ID_OpenInfoConfirmPanel, GlobalVas.Confirm_Type9],
   ]);
 });
 
-test('an answer knows whether the player has left the page on which he asked', async () => {
+test('an answer knows whether the player has left the page on which he asked, until he asks again', async () => {
   const line = play();
   const isLeft: boolean[] = [];
   let leads = false;
@@ -250,32 +266,46 @@ test('an answer knows whether the player has left the page on which he asked', a
     if (leads) CloseAllWindowEx();
     isLeft.push(underWay.isLeft);
   };
-  for (const leaves of ['nobody', 'the answer', 'the player']) {
+  for (const leaves of ['nobody', 'the answer', 'the player', 'the player, who comes back']) {
     act(DRAW_C).SendInfo();
     await tapped();
     leads = leaves === 'the answer';
-    if (leaves === 'the player') CloseAllWindowEx();
-    line.onmessage!({ data: encode(DRAW_C, null).buffer });
-    answer(line);
+    if (leaves.startsWith('the player')) CloseAllWindowEx();
+    if (leaves.endsWith('back')) act(DRAW_C).SendInfo();
+    await tapped();
+    tell(line, DRAW_S);
   }
-  expect([isLeft, underWay.isLeft]).toEqual([[false, false, false, false, true, true], false]);
+  expect([isLeft, underWay.isLeft]).toEqual([[false, false, true, false], false]);
 });
 
-test('only a heartbeat without an answer proves that a line is dead, however long the client has slept', async () => {
+test('a line is dead if nothing at all comes while an answer is due, however long the client has slept', () => {
   const line = play();
-  const dialogs = () => sent.filter(([id]) => id === ID_OpenInfoConfirmPanel).length;
-  clock.step(60_000);
   SocketManager.sendMessage(FRIEND_LIST_C);
-  await tapped();
   clock.step(20_000);
-  answer(line);
-  SocketManager.beat();
+  tell(line, ERROR_CODE);
   clock.pause();
   clock.step(60_000);
   clock.resume();
   clock.step(20_000);
   expect([line.readyState, dialogs()]).toEqual([1, 0]);
-  clock.step(3000);
+  tell(line, FRIEND_LIST_S);
+  SocketManager.sendMessage(FRIEND_LIST_C);
+  clock.step(23_000);
+  expect([line.readyState, dialogs()]).toEqual([2, 1]);
+});
+
+test('heartbeats need no answer; of a line that is silent for a minute the client asks something', () => {
+  const line = play();
+  tell(line, HEART_BEAT);
+  for (let i = 0; i < 3; i++) {
+    clock.step(20_500);
+    SocketManager.beat();
+  }
+  expect(asked(line)).toEqual([HEART_BEAT, HEART_BEAT, MAIL_INFO_C, HEART_BEAT]);
+  tell(line, code.MAIL_INFO_S);
+  clock.step(59_000);
+  expect([line.readyState, asked(line)]).toEqual([1, []]);
+  clock.step(25_000);
   expect([line.readyState, dialogs()]).toEqual([2, 1]);
 });
 
@@ -324,19 +354,6 @@ test("only a developer's page may name the server in its address", () => {
     page(address);
     expect(connect().url).toBe(url);
   }
-});
-
-test('the answer to a heartbeat that went out during the login is not taken for a later one', async () => {
-  const line = connect();
-  line.open();
-  SocketManager.sendMessage(HEART_BEAT);
-  SocketManager.isIn = true;
-  act(DRAW_C).SendInfo();
-  await tapped();
-  answer(line);
-  line.sent = [];
-  act(DRAW_C).SendInfo();
-  expect(asked(line)).toEqual([]);
 });
 
 test('who hears that his request is lost on a dead line finds no connection to ask again', async () => {

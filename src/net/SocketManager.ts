@@ -1,12 +1,14 @@
 import type { DescMessage, MessageInitShape } from '@bufbuild/protobuf';
+import { OPMailInfoSchema } from '../../generated/protocol/Mail_pb.ts';
 import { getDeveloperData, getUrlData } from '../platform/page.ts';
 import { encodeMessage } from '../protocol/message.ts';
 import { GlobalVas } from '../shell/GlobalVas.ts';
 import { sendNotification } from '../shell/myFacade.ts';
 import { NotificationIDs } from '../shell/NotificationIDs.ts';
 import { TimerManager } from '../shell/TimerManager.ts';
-import { type Manner, underWay } from '../shell/underWay.ts';
+import { type Manner, type Outcome, underWay } from '../shell/underWay.ts';
 import { hideWaitPanel, showWaitPanel, turnAtTap } from '../shell/WaitPanel.ts';
+import { replyTo } from './answers.ts';
 import { code } from './code.ts';
 import { decode, encode } from './frame.ts';
 
@@ -14,10 +16,12 @@ const LAST_COUNTER = 65534;
 /** How long the server may be silent while it logs the player in anew. */
 const LOGIN_PATIENCE = 10_000;
 /**
- * How long it may owe the answer to a heartbeat once he is in: 22 seconds, in steps of the clock. While the client sleeps in
- * the background it has none, and the answers wait for it.
+ * How long nothing at all may come once he is in, while the server owes an answer: 22 seconds, in steps of the clock. While
+ * the client sleeps in the background it has none, and what comes waits for it.
  */
 const PATIENCE = 22 * 60;
+/** … while it owes none: a minute */
+const REST = 60 * 60;
 
 /** The one connection to the game server. */
 export const SocketManager = {
@@ -67,21 +71,33 @@ export const SocketManager = {
   },
 
   /**
-   * Sends one request, unless the same is still being done. Without a connection it is dropped and the player is asked to
-   * reconnect.
+   * Sends one request, unless the same is still being done, and tells how that ends. Without a connection it is dropped and
+   * the player is asked to reconnect. `news` are frames that bring its outcome, besides its reply.
    */
   sendMessage<M extends DescMessage>(
     opcode: number,
     schema?: M,
     fields?: MessageInitShape<M>,
     manner: Manner = 'ask',
-  ): void {
+    news: readonly number[] = [],
+  ): Promise<Outcome> {
     const body = schema ? encodeMessage(schema, fields) : null;
-    const isBeat = opcode === code.HEART_BEAT;
-    if (this.isIn && !isBeat) {
-      if (!underWay.begin(opcode, body, manner)) return;
-      if (manner !== 'ask') underWay.whenAnswered(turnAtTap());
+    // a login has its own patience, and nobody waits for a heartbeat
+    if (!this.isIn || opcode === code.HEART_BEAT) {
+      this.post(opcode, body);
+      return Promise.resolve('answered');
     }
+    const same = underWay.same(opcode, body, manner);
+    if (same) return same.over;
+    const isFirst = !underWay.any;
+    const { over } = underWay.begin(opcode, body, manner, [opcode, replyTo(opcode), ...news]);
+    if (manner !== 'ask' && manner !== 'say') over.then(turnAtTap());
+    this.post(opcode, body);
+    if (isFirst) this.watch();
+    return over;
+  },
+
+  post(opcode: number, body: Uint8Array | null): void {
     if (!this.connected) {
       // asking the player now would call off a connection that is on its way
       const isConnecting = this.sock?.readyState === WebSocket.CONNECTING;
@@ -92,23 +108,31 @@ export const SocketManager = {
     const sequence = (GlobalVas.codeNum << 16) | random;
     GlobalVas.codeNum = GlobalVas.codeNum === LAST_COUNTER ? 0 : GlobalVas.codeNum + 1;
     this.sock!.send(encode(opcode, body, sequence));
-    // one heartbeat behind all that a tap asks for
-    if (!isBeat) return queueMicrotask(() => underWay.needsBeat && this.beat());
-    underWay.beat();
-    // a login has its own patience
-    if (this.isIn && !TimerManager.getInstance().isExists(this.giveUpLine, this)) this.watch();
   },
 
-  /** Asks for a sign of life, which also sets the game's clock. */
+  /** Asks for the time, after a sleep. */
   beat(): void {
     if (this.connected && this.isIn) this.sendMessage(code.HEART_BEAT);
   },
 
-  /** Only a heartbeat without an answer proves that a line is dead, which nobody tells the client. */
+  /** That a line is dead nobody tells the client: nothing comes any more. Whatever comes begins the watch anew. */
   watch(): void {
     const timers = TimerManager.getInstance();
-    timers.remove(this.giveUpLine, this);
-    if (underWay.any) timers.doFrame(PATIENCE, 1, this.giveUpLine, this);
+    timers.remove(this.giveUpAnswer, this);
+    timers.remove(this.probe, this);
+    if (!this.connected || !this.isIn) return;
+    if (underWay.any) timers.doFrame(PATIENCE, 1, this.giveUpAnswer, this);
+    else timers.doFrame(REST, 1, this.probe, this);
+  },
+
+  /** Some servers leave heartbeats unanswered; this question none. */
+  probe(): void {
+    this.sendMessage(code.MAIL_INFO_C, OPMailInfoSchema, { Version: 1 });
+  },
+
+  giveUpAnswer(): void {
+    if (underWay.any) this.giveUpLine();
+    else this.watch();
   },
 
   giveUpLine(): void {
@@ -192,9 +216,7 @@ export const SocketManager = {
     if (this.IsReconnect) this.waitForLogin();
     const frame = decode(new Uint8Array(event.data));
     if (!frame) return;
-    underWay.read(() => this.onFrame(frame.opcode, frame.body));
-    if (frame.opcode !== code.HEART_BEAT) return;
-    underWay.answered();
+    underWay.read(frame.opcode, () => this.onFrame(frame.opcode, frame.body));
     this.watch();
   },
 };

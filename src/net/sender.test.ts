@@ -35,9 +35,10 @@ beforeEach(() => {
     sent.push('wait');
     return () => {};
   });
-  vi.spyOn(SocketManager, 'sendMessage').mockImplementation(
-    (opcode, schema, fields) => void sent.push(opcode, schema ? hex(encodeMessage(schema, fields)) : ''),
-  );
+  vi.spyOn(SocketManager, 'sendMessage').mockImplementation(async (opcode, schema, fields) => {
+    sent.push(opcode, schema ? hex(encodeMessage(schema, fields)) : '');
+    return 'answered';
+  });
 });
 
 const cases: [send: () => void, ...sent: unknown[]][] = [

@@ -1,11 +1,18 @@
 import type { DescMessage, MessageInitShape } from '@bufbuild/protobuf';
 import { ignoreDoubleTap } from '../shell/taps.ts';
-import { type Manner, underWay } from '../shell/underWay.ts';
+import type { Manner, Outcome } from '../shell/underWay.ts';
 import { cover } from '../shell/WaitPanel.ts';
 import { SocketManager } from './SocketManager.ts';
 
 export interface Sender<Arguments extends unknown[]> {
-  SendInfo(...values: Arguments): void;
+  /** Tells how it ends, also if it was under way already. */
+  SendInfo(...values: Arguments): Promise<Outcome>;
+}
+
+/** A row of `requests/`. */
+interface Row<Arguments extends unknown[]> extends Sender<Arguments> {
+  /** For a request that has no reply, or one that a server may leave out: the news that bring its outcome. */
+  toldBy(...news: number[]): Sender<Arguments>;
 }
 
 /** Some requests choose theirs by an argument; without one nothing is sent. */
@@ -17,40 +24,47 @@ type Values<T, F extends readonly (keyof T)[]> = { -readonly [I in keyof F]: Exc
 /** Makes a request. */
 interface Making {
   /** without a body */
-  <A extends unknown[] = []>(opcode: Opcode<A>): Sender<A>;
+  <A extends unknown[] = []>(opcode: Opcode<A>): Row<A>;
   /** whose fields follow from its arguments; what is undefined stays off the wire */
   <M extends DescMessage, A extends unknown[]>(
     opcode: Opcode<A>,
     schema: M,
     fields: (...values: A) => MessageInitShape<M>,
-  ): Sender<A>;
+  ): Row<A>;
   /** whose arguments are fields of its message, in this order */
   <M extends DescMessage, const F extends readonly (keyof Init<M>)[]>(
     opcode: number,
     schema: M,
     ...fields: F
-  ): Sender<Values<Init<M>, F>>;
+  ): Row<Values<Init<M>, F>>;
 }
 
 function making(manner: Manner): Making {
-  return (opcode: Opcode<unknown[]>, schema?: DescMessage, ...fields: unknown[]): Sender<unknown[]> => {
+  return (opcode: Opcode<unknown[]>, schema?: DescMessage, ...fields: unknown[]): Row<unknown[]> => {
     const [first] = fields;
+    const outcomes: number[] = [];
     const bodyOf = (values: unknown[]) =>
       typeof first === 'function'
         ? first(...values)
         : Object.fromEntries(fields.map((field, i) => [field, values[i]]));
     return {
-      SendInfo(...values) {
+      async SendInfo(...values) {
         const chosen = typeof opcode === 'number' ? opcode : opcode(...values);
-        if (!chosen) return;
+        if (!chosen) return 'refused';
         if (manner === 'act' || manner === 'set') ignoreDoubleTap();
-        SocketManager.sendMessage(chosen, schema, schema && bodyOf(values), manner);
+        return SocketManager.sendMessage(chosen, schema, schema && bodyOf(values), manner, outcomes);
+      },
+      toldBy(...news) {
+        outcomes.push(...news);
+        return this;
       },
     };
   };
 }
 
-/** A request that only asks. */
+/** A request that only tells something. */
+export const say = making('say');
+/** One that only asks. */
 export const ask = making('ask');
 /** One that does something: until the server has answered it, the same isn't done again. */
 export const act = making('act');
@@ -71,8 +85,9 @@ export function waiting<A extends unknown[]>({ SendInfo }: Sender<A>): Sender<A>
   return {
     SendInfo(...values) {
       const uncover = cover();
-      SendInfo(...values);
-      underWay.whenAnswered(uncover);
+      const over = SendInfo(...values);
+      over.then(uncover);
+      return over;
     },
   };
 }

@@ -23,10 +23,28 @@ export function watch(sent: unknown[] = []): unknown[] {
     sent.push(body === undefined ? note : [note, body]);
   });
   vi.spyOn(SocketManager, 'sendMessage').mockImplementation((opcode, schema, fields = {}, manner = 'ask') => {
-    if (!underWay.begin(opcode, schema ? encodeMessage(schema, fields) : null, manner)) return;
+    const body = schema ? encodeMessage(schema, fields) : null;
+    const same = underWay.same(opcode, body, manner);
+    if (same) return same.over;
     const request = opcodes.get(opcode);
     const given = Object.entries(fields).filter(([, value]) => value !== undefined);
     sent.push(given.length ? [request, Object.fromEntries(given)] : request);
+    return underWay.begin(opcode, body, manner, [opcode]).over;
   });
   return sent;
+}
+
+/** Until those who wait for a request have heard. */
+const heard = () => new Promise(resolve => setTimeout(resolve));
+
+/** The server has done the oldest such request. */
+export function answer(request: keyof typeof code): Promise<unknown> {
+  underWay.read(code[request], () => {});
+  return heard();
+}
+
+/** … or says no to it. */
+export function refuse(request: keyof typeof code): Promise<unknown> {
+  underWay.refuse(code[request]);
+  return heard();
 }

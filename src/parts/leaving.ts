@@ -1,5 +1,3 @@
-import { underWay } from '../shell/underWay.ts';
-
 /** players, by their ids */
 const leaving = new Set<number>();
 
@@ -8,13 +6,12 @@ export const isLeaving = (id: number): boolean => leaving.has(id);
 
 /**
  * For a request that takes somebody off a list: he leaves with the tap and not with its answer, or another would come to
- * lie under an impatient finger at any moment. Until the server has answered, no older list brings him back.
+ * lie under an impatient finger at any moment. Until that is over, no older list brings him back.
  */
-export function takeOff(id: number, redraw: () => void): void {
+export async function takeOff(id: number, over: Promise<unknown>, redraw: () => void): Promise<void> {
   leaving.add(id);
   redraw();
-  underWay.whenAnswered(() => {
-    leaving.delete(id);
-    redraw();
-  });
+  await over;
+  leaving.delete(id);
+  redraw();
 }

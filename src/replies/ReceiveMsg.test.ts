@@ -48,7 +48,7 @@ beforeAll(() => {
   giveTables({});
   setupWhenGameOpen();
   setup();
-  vi.spyOn(SocketManager, 'sendMessage').mockImplementation(() => {});
+  vi.spyOn(SocketManager, 'sendMessage').mockResolvedValue('answered');
   // they need a page
   Object.assign(TipManager.Instance, { ShowFixTip() {}, ShowViewTip() {} });
 });

@@ -9,6 +9,7 @@ import { NotificationIDs } from '../shell/NotificationIDs.ts';
 import { screenNotes } from '../shell/screenNotes.ts';
 import { TipManager } from '../shell/TipManager.ts';
 import { toast } from '../shell/toast.ts';
+import { underWay } from '../shell/underWay.ts';
 import { CardService } from '../state/CardService.ts';
 import { ChatManager } from '../state/ChatManager.ts';
 import { guildText } from '../state/guild.ts';
@@ -157,6 +158,7 @@ export const guild: Reply[] = [
   on(code.GUILD_FIGHT_BOX_AWARD_S, Guild.HPGuildGetBoxAwardRetSchema, '领取宝箱返回', tell(NotificationIDs.ID_GetGuildFightBXRet, 'boxInfo')),
   on(code.GUILD_FIGHT_PLAYER_INFO_S, Guild.HPGetGuildFightPlayerInfoRetSchema, '请求公会战成员数据返回', keepHolders, message => {
     if (message.value === LAST_PAGE) sendNotification(NotificationIDs.ID_GetGuildFightPlayerInfoRet, message);
+    else underWay.goOn();
   }),
   on(
     code.GUILD_FIGHT_PUSH_PLAYER_INFO_S,

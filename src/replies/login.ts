@@ -13,6 +13,7 @@ import { GuidLeaderManager } from '../shell/GuidLeaderManager.ts';
 import { sendNotification } from '../shell/myFacade.ts';
 import { NotificationIDs } from '../shell/NotificationIDs.ts';
 import { cheer, toast } from '../shell/toast.ts';
+import { underWay } from '../shell/underWay.ts';
 import { hideWaitPanel } from '../shell/WaitPanel.ts';
 import { NativeService } from '../state/app/NativeService.ts';
 import { submitOVData } from '../state/app/submitOVData.ts';
@@ -25,15 +26,18 @@ import { beginLogin, endLogin } from '../state/retold.ts';
 import { on, type Reply } from './reply.ts';
 
 const GREEN = 2;
+const FIGHTS: number[] = [code.MAIN_FB_FIGHT_C, code.DAILY_FB_FIGHT_C, code.TRIAL_TOWER_FIGHT_C, code.ENDLESS_TOWER_FIGHT_C];
 const KICKED_OUT = 4;
 
 function doErrcode({ HpCode, ErrCode, ErrFlag }: SysProtocol.HPErrorCode): void {
   if (!ErrCode) return;
   // the city may still be open, behind a connection that was lost
   if (HpCode === code.LOGIN_C) clearLoginOut();
-  sendNotification(NotificationIDs.ID_Refused, HpCode);
+  const isGood = ErrFlag === GREEN;
+  // of a fight it says in green, too, that there is none
+  if (!isGood || FIGHTS.includes(HpCode)) underWay.refuse(HpCode);
   const text = ConfigProxy.instance.getErrorStr(ErrCode);
-  if (ErrFlag === GREEN) return cheer(text);
+  if (isGood) return cheer(text);
   hideWaitPanel();
   toast(text);
 }

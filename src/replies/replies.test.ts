@@ -87,7 +87,10 @@ beforeEach(() => {
     body = sent;
   });
   vi.spyOn(myFacade.instance, 'hears').mockReturnValue(true);
-  vi.spyOn(SocketManager, 'sendMessage').mockImplementation(opcode => void events.push(names.get(opcode)!));
+  vi.spyOn(SocketManager, 'sendMessage').mockImplementation(async opcode => {
+    events.push(names.get(opcode)!);
+    return 'answered';
+  });
   vi.spyOn(native, 'call').mockImplementation((_, report) => void events.push(`app: ${report?.split('|')[0]}`));
 });
 
@@ -158,7 +161,7 @@ test('what the guild has said and a battle that waits stay for the player, and a
 test.each([
   [{ ErrCode: 0 }, []],
   [{ ErrCode: 99999 }, ['ID_Refused', 'hide', 'ID_ErrorCode'], '未知错误码99999'],
-  [{ ErrCode: 7, ErrFlag: 2 }, ['ID_Refused', 'ID_ErrorCodeShowGreen'], '名字已被使用'],
+  [{ ErrCode: 7, ErrFlag: 2 }, ['ID_ErrorCodeShowGreen'], '名字已被使用'],
   [{ ErrCode: 7, ErrFlag: 2, HpCode: code.MAIN_FB_FIGHT_C }, ['ID_Refused', 'ID_ErrorCodeShowGreen'], '名字已被使用'],
 ])('a refusal %o', (values, happens, text?: string) => {
   body = undefined;

@@ -14,6 +14,7 @@ import { sendNotification } from '../shell/myFacade.ts';
 import { NotificationIDs } from '../shell/NotificationIDs.ts';
 import { screenNotes } from '../shell/screenNotes.ts';
 import { TipManager } from '../shell/TipManager.ts';
+import { underWay } from '../shell/underWay.ts';
 import { ChatManager, FriendChatMsgType, readFriendMsg, readMsgBoxUnit } from '../state/ChatManager.ts';
 import { markGiftsSent, setFriends, takeGifts } from '../state/friends.ts';
 import { MainPlayerData } from '../state/MainPlayerData.ts';
@@ -32,6 +33,8 @@ export function doChat(message: Chat.HPPushChat): void {
     ChatManager.AddGuildMsg(line);
     sendNotification(NotificationIDs.ID_UpdateLiaotIanRed);
   }
+  // the answer to a line of the player's own is the line itself
+  if (!message.ChatMsg.some(({ PlayerId }) => PlayerId === MainPlayerData.PlayerId)) underWay.goOn();
   sendNotification(NotificationIDs.ID_OnPushChatRecv, message);
 }
 

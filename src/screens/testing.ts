@@ -28,6 +28,9 @@ interface Scene extends Belongings {
 export function prepare({ layouts = [], tables = {}, player, ...has }: Scene): unknown[] {
   const sent: unknown[] = [];
   beforeEach(async () => {
+    // who has waited in another test hears it before this one
+    underWay.forget();
+    await new Promise(resolve => setTimeout(resolve));
     await openStage('Comp_Common', ...layouts);
     const layers = GameLayerManager.gameLayer();
     stage.el.append(layers.el);

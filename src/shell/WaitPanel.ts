@@ -1,9 +1,11 @@
+import { clock } from '../platform/clock.ts';
 import { resources } from '../platform/resources.ts';
 import { GameLayerManager } from './GameLayerManager.ts';
 import { GlobalVas } from './GlobalVas.ts';
 import { TimerManager } from './TimerManager.ts';
 import { ignoreDoubleTap, lastTap } from './taps.ts';
 import { toast } from './toast.ts';
+import { page } from './windows.ts';
 
 const TIME_OUT = 10_000;
 
@@ -85,7 +87,10 @@ export function cover(): () => void {
 /** The moment that a tap takes to ask for something. */
 const TAP_MS = 100;
 
-/** Lets something turn where the player has just tapped, if he has, and if the panel doesn't tell him. Answers the way to end it. */
+/**
+ * Lets something turn where the player has just tapped, if he has, and if the panel doesn't tell him. It ends with his stay on
+ * the page, or by the function that this answers with.
+ */
 export function turnAtTap(): () => void {
   if (GlobalVas.isWaiting || performance.now() - lastTap.at > TAP_MS) return () => {};
   const { x, y } = lastTap.onStage;
@@ -93,7 +98,15 @@ export function turnAtTap(): () => void {
   sign.className = 'turning';
   Object.assign(sign.style, { left: `${x}px`, top: `${y}px` });
   GameLayerManager.gameLayer().effectLayer.append(sign);
-  return () => sign.remove();
+  const begun = page.now;
+  const end = () => {
+    stop();
+    sign.remove();
+  };
+  const stop = clock.onStep(() => {
+    if (page.now !== begun) end();
+  });
+  return end;
 }
 
 let guidMask: HTMLElement | undefined;

@@ -5,7 +5,7 @@ let questions = 0;
 
 /** Asks the server for what an element shows. Until it has answered, an empty list in there doesn't say that it is empty. */
 export function askFor(el: HTMLElement, ask: () => void): void {
-  ask();
+  const over = underWay.during(ask);
   const question = String(++questions);
   el.dataset.asks = question;
   const answered = () => {
@@ -13,5 +13,5 @@ export function askFor(el: HTMLElement, ask: () => void): void {
     if (el.dataset.asks === question) delete el.dataset.asks;
   };
   // the answer is drawn on the next frame
-  underWay.whenAnswered(() => clock.onNextFrame(answered));
+  over.then(() => clock.onNextFrame(answered));
 }

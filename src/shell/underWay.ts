@@ -1,10 +1,11 @@
 /**
- * What the player has asked for and the server has yet to answer. The server answers in order: a heartbeat goes out behind
- * all that one tap asks for, and with the heartbeat's answer all of that is answered too, by a reply, by news or by a
- * refusal.
+ * What the player has asked for and the server has yet to answer. Each request is known by itself and ends with the frame
+ * that answers it, whatever else the server tells before, between or not at all.
  */
+import { clock } from '../platform/clock.ts';
 import { sendNotification } from './myFacade.ts';
 import { NotificationIDs } from './NotificationIDs.ts';
+import { TimerManager } from './TimerManager.ts';
 import { page } from './windows.ts';
 
 declare module './brings.ts' {
@@ -16,7 +17,9 @@ declare module './brings.ts' {
 
 /** What becomes of a request while the same one is still under way. */
 export type Manner =
-  /** It only asks or says something, and may do so again. */
+  /** It only tells something: nothing answers it but a refusal, and nobody waits for that. */
+  | 'say'
+  /** It only asks, and may do so again. */
   | 'ask'
   /** It does something, which isn't done again. */
   | 'act'
@@ -25,99 +28,164 @@ export type Manner =
   /** It changes something to and fro, so that the latest of its kind counts: line-up A, then B, then A. */
   | 'set';
 
-/** What one tap has asked for, or the answer to another. */
-class Round {
-  readonly requests: { opcode: number; body: string }[] = [];
-  readonly ends = new Set<() => void>();
-  /** where the player was when he tapped; known once the heartbeat is on its way */
-  page?: number;
-  /** the round whose answer has asked for more */
-  readonly follows?: Round;
+/** How a request has ended. */
+export type Outcome =
+  | 'answered'
+  | 'refused'
+  /** with its connection: what it was to do may have been done or not */
+  | 'lost'
+  /** Nobody waits any longer, and it may be made again. An answer that comes after all still counts. */
+  | 'late';
 
-  constructor(follows?: Round) {
-    this.follows = follows;
+/**
+ * What comes so soon after a request may have been on its way before. When something else has come later, the line lives,
+ * and the answer has as long again: in a tunnel nothing comes, and what was tapped twice must still be paid once.
+ */
+const SOON = 5000;
+
+/** The oldest first, with those that are late. */
+const requests: Request[] = [];
+/** those that are answered just now */
+let answered: Request[] = [];
+let isLeft = false;
+let goesOn = false;
+
+class Request {
+  readonly opcode: number;
+  readonly body: string;
+  readonly manner: Manner;
+  /** the frames that may answer it */
+  readonly answers: readonly number[];
+  /** the one whose answer has asked for this */
+  readonly follows: Request | undefined = answered[0];
+  readonly over: Promise<Outcome>;
+  /** where the player was when he asked */
+  page?: number;
+  outcome?: Outcome;
+  private readonly begun = clock.time;
+  private isDoubted = false;
+  private end!: (outcome: Outcome) => void;
+
+  constructor(opcode: number, body: string, manner: Manner, answers: readonly number[]) {
+    this.opcode = opcode;
+    this.body = body;
+    this.manner = manner;
+    this.answers = answers;
+    this.over = new Promise(resolve => {
+      this.end = resolve;
+    });
+    this.notePage();
+  }
+
+  /** Only when a tap has done all that it does is it known where the player is. */
+  notePage(asker: Request | undefined = answered[0]): void {
+    queueMicrotask(() => {
+      this.page = asker?.page ?? page.now;
+    });
+  }
+
+  /** Whether somebody waits for its answer. */
+  get isDue(): boolean {
+    return !this.outcome && this.manner !== 'say';
+  }
+
+  /** Something else has come. */
+  doubt(): void {
+    if (this.outcome || this.isDoubted || clock.time - this.begun < SOON) return;
+    this.isDoubted = true;
+    TimerManager.getInstance().doTimer(SOON, 1, this.giveUp, this);
+  }
+
+  private giveUp(): void {
+    // nobody has refused what was only said
+    if (this.manner === 'say') this.finish('answered');
+    else this.settle('late');
+  }
+
+  finish(outcome: Outcome): void {
+    const place = requests.indexOf(this);
+    if (place >= 0) requests.splice(place, 1);
+    TimerManager.getInstance().remove(this.giveUp, this);
+    this.settle(outcome);
+  }
+
+  /** Who waits for an answer that has asked for more waits for both. */
+  private settle(outcome = this.outcome): void {
+    this.outcome = outcome;
+    if (!outcome || requests.some(({ follows, isDue }) => follows === this && isDue)) return;
+    this.end(outcome);
+    this.follows?.settle();
   }
 }
 
-/** The oldest first. Only the last one may still lack its heartbeat. */
-const rounds: Round[] = [];
-/** that of the latest request, also when it had been on its way already */
-let latest: Round | undefined;
-let isReading = false;
-let isLeft = false;
+/** Whether what a screen has shown with the tap, and not with the answer, is to be undone. */
+export const hasFailed = (outcome: Outcome): boolean => outcome === 'refused' || outcome === 'lost';
 
-/** The round to which another request belongs. */
-function current(): Round {
-  const last = rounds.at(-1);
-  if (last && last.page === undefined) return last;
-  const round = new Round(isReading ? rounds[0] : undefined);
-  rounds.push(round);
-  return round;
+/** Asks anew for what a deed has changed, once it is done: a server may work on two requests at once. */
+export async function thenAsk(over: Promise<Outcome>, ask: () => void): Promise<void> {
+  if ((await over) === 'answered') ask();
 }
 
-function finish(lost: Round[]): void {
-  for (const end of lost.flatMap(({ ends }) => [...ends])) end();
+/** Of several with one opcode the oldest is answered first; one for which nobody waits only if there is no other. */
+function next(opcode: number): Request | undefined {
+  const alike = requests.filter(request => request.opcode === opcode);
+  return alike.find(({ isDue }) => isDue) ?? alike[0];
 }
 
 export const underWay = {
-  /** whether the server owes the answer to a heartbeat */
+  /** whether the server owes an answer */
   get any(): boolean {
-    return rounds[0]?.page !== undefined;
+    return requests.some(({ isDue }) => isDue);
   },
 
-  /** whether something waits for a heartbeat behind it */
-  get needsBeat(): boolean {
-    return rounds.length > 0 && rounds.at(-1)!.page === undefined;
+  /** The same request, if it is still being done. The player may have come back to ask for it again. */
+  same(opcode: number, bytes: Uint8Array | null, manner: Manner): Request | undefined {
+    if (manner === 'ask' || manner === 'say') return undefined;
+    const alike = requests.filter(request => request.isDue && request.opcode === opcode);
+    const same = (manner === 'set' ? alike.slice(-1) : alike).find(({ body }) => body === String(bytes));
+    same?.notePage();
+    return same;
   },
 
-  /** Answers whether a request is to be sent. */
-  begin(opcode: number, bytes: Uint8Array | null, manner: Manner): boolean {
-    const body = String(bytes);
-    const alike = rounds
-      .flatMap(round => round.requests.map(request => ({ ...request, round })))
-      .filter(request => request.opcode === opcode);
-    const same = (manner === 'set' ? alike.slice(-1) : alike).find(request => request.body === body);
-    const isNew = manner === 'ask' || !same;
-    latest = isNew ? current() : same.round;
-    if (isNew) latest.requests.push({ opcode, body });
-    return isNew;
+  begin(opcode: number, bytes: Uint8Array | null, manner: Manner, answers: readonly number[]): Request {
+    const request = new Request(opcode, String(bytes), manner, answers);
+    // a late answer now counts for this one
+    const late = requests.findIndex(former => former.opcode === opcode && former.outcome);
+    if (late >= 0) requests.splice(late, 1);
+    requests.push(request);
+    return request;
   },
 
-  /** A heartbeat goes out. */
-  beat(): void {
-    const round = current();
-    round.page = round.follows?.page ?? page.now;
-  },
-
-  /** The oldest heartbeat has its answer. Who waits for more than one answer goes on waiting. */
-  answered(): void {
-    if (!underWay.any) return;
-    const round = rounds.shift()!;
-    const next = rounds.find(({ follows }) => follows === round);
-    for (const end of round.ends) {
-      if (next) next.ends.add(end);
-      else end();
-    }
-  },
-
-  /** Calls `end` once the latest request is answered, or lost with the connection. */
-  whenAnswered(end: () => void): void {
-    if (latest && rounds.includes(latest)) latest.ends.add(end);
-    else end();
+  /** Ends once all is over that `ask` asks for. */
+  async during(ask: () => void): Promise<void> {
+    const before = new Set(requests);
+    ask();
+    await Promise.all(
+      requests.filter(request => !before.has(request) && request.isDue).map(({ over }) => over),
+    );
   },
 
   /** Handles what has come from the server. An answer may lead the player to another page, such as to a battle. */
-  read(handle: () => void): void {
-    const asked = underWay.any ? rounds[0] : undefined;
-    isReading = true;
-    isLeft = !!asked && asked.page !== page.now;
+  read(opcode: number, handle: () => void): void {
+    const asked = requests.filter(request => request.answers.includes(opcode));
+    const oldest = asked.filter(request => next(request.opcode) === request);
+    for (const request of requests) if (!oldest.includes(request)) request.doubt();
+    answered = oldest;
+    isLeft = oldest.length > 0 && oldest[0].page !== page.now;
+    goesOn = false;
     try {
       handle();
     } finally {
-      if (asked && !isLeft) asked.page = page.now;
-      isReading = false;
+      if (!isLeft) for (const request of oldest) request.page = page.now;
+      answered = [];
       isLeft = false;
+      if (!goesOn) for (const request of oldest) request.finish('answered');
     }
+  },
+
+  /** For an answer that comes in several frames, of which this isn't the last, and for news of others. */
+  goOn(): void {
+    goesOn = true;
   },
 
   /** Whether the player had left the page on which he asked for what the server answers just now. */
@@ -125,17 +193,21 @@ export const underWay = {
     return isLeft;
   },
 
-  /** Nobody waits any longer. */
+  refuse(opcode: number): void {
+    next(opcode)?.finish('refused');
+    sendNotification(NotificationIDs.ID_Refused, opcode);
+  },
+
+  /** Nobody waits any longer: the player has left, or comes in anew. */
   forget(): void {
-    finish(rounds.splice(0));
+    for (const request of [...requests]) request.finish('late');
   },
 
   /** With the connection went the answers: whoever counts on one must not go on as if it had been done. */
   lose(): void {
-    const lost = rounds.splice(0);
-    // first, as the server's refusals come before the answer to the heartbeat behind them
-    for (const { opcode } of lost.flatMap(({ requests }) => requests))
-      sendNotification(NotificationIDs.ID_Refused, opcode);
-    finish(lost);
+    const lost = requests.filter(({ outcome }) => !outcome);
+    for (const request of lost) request.finish('lost');
+    underWay.forget();
+    for (const { opcode } of lost) sendNotification(NotificationIDs.ID_Refused, opcode);
   },
 };

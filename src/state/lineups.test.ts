@@ -34,8 +34,9 @@ test.each([
   }
   const sent = watch();
   const saved: unknown[] = [];
-  vi.spyOn(SQSET_LINE_UP_C, 'SendInfo').mockImplementation((index, type, name, roles) => {
+  vi.spyOn(SQSET_LINE_UP_C, 'SendInfo').mockImplementation(async (index, type, name, roles) => {
     saved.push([index, type, name, roles.map(({ RoleId }) => RoleId)]);
+    return 'answered';
   });
   removeAllLineUpByServerId('7');
   expect(saved).toEqual(requests);

@@ -39,9 +39,6 @@ export function closeMails(ids: number[]): void {
   RedPointMgr.instance.renew();
 }
 
-/** The server has kept some that were deleted, and tells all again. */
-export const restoreMails = () => mails.deleted.clear();
-
 export function dropMails(ids: number[]): void {
   for (const id of ids) mails.deleted.add(id);
   for (const list of ['MailList', 'PvpFightEmailList'] as const)

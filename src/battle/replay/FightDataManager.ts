@@ -81,7 +81,7 @@ export const FightDataManager = {
       if (isEnd !== 0 && isEnd !== 1) return;
       const floors = this.Endless_BattleDataArr;
       if (battleInfo) floors.push(battleInfo);
-      if (!isEnd) return;
+      if (!isEnd) return underWay.goOn();
       this.Endless_isOver = isOver;
       if (this.Endless_BattleData) return;
       // the run before may have gone on without a result, which would have cleared its fighters

@@ -4,7 +4,7 @@ import { HPFinishGuideIdSchema } from '../../../generated/protocol/PlayerGuide_p
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { code } from '../code.ts';
 import { playParams } from '../publisher.ts';
-import { ask, set } from '../sender.ts';
+import { ask, say, set } from '../sender.ts';
 
 export const SQLogin = ask(
   code.LOGIN_C,
@@ -19,8 +19,8 @@ export const SQLogin = ask(
 );
 export const SQCreatePlayer = ask(code.ROLE_CREATE_C, HPRoleCreateSchema, 'RoleItemId', 'RoleName');
 export const SQHEART_BEAT = ask(code.HEART_BEAT);
-export const SQGUIDE_INFO_C = ask(code.GuideInfo_C);
-export const SQFINISH_GUIDE_ID_C = ask(code.FINISH_GUIDE_ID_C, HPFinishGuideIdSchema, 'guideId');
+export const SQGUIDE_INFO_C = say(code.GuideInfo_C).toldBy(code.GUIDE_S);
+export const SQFINISH_GUIDE_ID_C = say(code.FINISH_GUIDE_ID_C, HPFinishGuideIdSchema, 'guideId');
 export const SQSET_LINE_UP_C = set(
   code.SET_LINE_UP_C,
   LineUpInfoSchema,

@@ -14,7 +14,7 @@ import { HPGetPlanesInfoSchema, HPPlanesChooseEventSchema, HPPlanesChooseSkillSc
 import { HPTrialTowerMopSchema, HPTrialTowerReachAwardSchema } from '../../../generated/protocol/TrialTowerOpr_pb.ts';
 import { GetRewardByIDSchema, VoyageDispatchSchema, VoyageSpeedSchema } from '../../../generated/protocol/Voyage_pb.ts';
 import { code } from '../code.ts';
-import { act, ask, waiting } from '../sender.ts';
+import { act, ask, say, waiting } from '../sender.ts';
 
 // Main story line, daily dungeons and towers
 export const SQMAIN_FB_FIGHT_C = waiting(act(code.MAIN_FB_FIGHT_C));
@@ -27,9 +27,13 @@ export const SQTRIAL_TOWER_FIGHT_C = waiting(act(code.TRIAL_TOWER_FIGHT_C));
 export const SQTRIAL_TOWER_MOP_C = act(code.TRIAL_TOWER_MOP_C, HPTrialTowerMopSchema, 'towerId');
 export const SQTRIAL_TOWER_REACH_AWARD_C = act(code.TRIAL_TOWER_REACH_AWARD_C, HPTrialTowerReachAwardSchema, 'awardId');
 export const SQENDLESS_TOWER_FIGHT_C = waiting(act(code.ENDLESS_TOWER_FIGHT_C));
-export const SQENDLESS_TOWER_CHOOSE_SKILL_C = waiting(act(code.ENDLESS_TOWER_CHOOSE_SKILL_C, HPEndlessTowerChooseSkillSchema, 'skillId'));
+export const SQENDLESS_TOWER_CHOOSE_SKILL_C = waiting(
+  act(code.ENDLESS_TOWER_CHOOSE_SKILL_C, HPEndlessTowerChooseSkillSchema, 'skillId').toldBy(code.ENDLESS_TOWER_FIGHT_S),
+);
+/** The player ends his run: nothing answers. */
+export const SQENDLESS_TOWER_LEAVE = say(code.ENDLESS_TOWER_CHOOSE_SKILL_C, HPEndlessTowerChooseSkillSchema, 'skillId');
 export const SQENDLESS_TOWER_REACH_AWARD_C = act(code.ENDLESS_TOWER_REACH_AWARD_C, HPEndlessTowerReachAwardSchema, 'awardId');
-export const SQENDLESS_TOWER_GET_RAND_SKILL_C = ask(code.ENDLESS_TOWER_GET_RAND_SKILL_C);
+export const SQENDLESS_TOWER_GET_RAND_SKILL_C = ask(code.ENDLESS_TOWER_GET_RAND_SKILL_C).toldBy(code.ENDLESS_TOWER_SKILL_PUSH_S);
 
 // Bloodline dungeon and battlefield run
 export const SQBLOOD_DUNGEON_DATA_C = ask(code.BLOOD_DUNGEON_DATA_C);
@@ -40,11 +44,11 @@ export const SQPLANES_GET_EVENT_C = waiting(
   act(code.PLANES_GET_EVENT_C, HPPlanesChooseEventSchema, (index: number, objId?: string) => ({
     index,
     objId: objId || undefined,
-  })),
+  })).toldBy(code.PLANES_GET_INFO_S),
 );
-export const SQPLANES_CHOOSE_SKILL_C = act(code.PLANES_CHOOSE_SKILL_C, HPPlanesChooseSkillSchema, 'index');
-export const SQPLANES_RECOVER_C = act(code.PLANES_RECOVER_C);
-export const SQPLANES_GET_END_BOX_AWARD = act(code.PLANES_GET_END_BOX_AWARD);
+export const SQPLANES_CHOOSE_SKILL_C = act(code.PLANES_CHOOSE_SKILL_C, HPPlanesChooseSkillSchema, 'index').toldBy(code.PLANES_GET_INFO_S);
+export const SQPLANES_RECOVER_C = act(code.PLANES_RECOVER_C).toldBy(code.ITEM_INFO_SYNC_S);
+export const SQPLANES_GET_END_BOX_AWARD = act(code.PLANES_GET_END_BOX_AWARD).toldBy(code.PLANES_GET_INFO_S);
 
 // Floor-climbing dungeon
 export const SQBRAID_DATA_C = ask(code.BRAID_DATA_C);
@@ -70,4 +74,4 @@ export const SQTASK_VOYAGE_REFRESH_FREE_C = act(code.TASK_VOYAGE_REFRESH_FREE_C)
 export const SQTASK_VOYAGE_REFRESH_PROP_C = act(code.TASK_VOYAGE_REFRESH_PROP_C);
 export const SQTASK_VOYAGE_REFRESH_DIAMONDS_C = act(code.TASK_VOYAGE_REFRESH_DIAMONDS_C);
 export const SQTASK_VOYAGE_DISPATCH_C = waiting(act(code.TASK_VOYAGE_DISPATCH_C, VoyageDispatchSchema, 'TaskId', 'CardId'));
-export const SQTASK_VOYAGE_SPEED_C = act(code.TASK_VOYAGE_SPEED_C, VoyageSpeedSchema, 'taskId');
+export const SQTASK_VOYAGE_SPEED_C = act(code.TASK_VOYAGE_SPEED_C, VoyageSpeedSchema, 'taskId').toldBy(code.TASK_VOYAGE_FINISH_NOTICE_S);

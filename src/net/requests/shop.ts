@@ -20,10 +20,13 @@ export const SQSHOP_C = act(code.SHOP_C, OPShopInfoSchema, (Type: number, ShopId
 export const SQFETCH_SHOP_LIST_C = ask(code.FETCH_SHOP_LIST_C, HPFetchShopListSchema, (Platform: string = '') => ({
   Platform: Platform || undefined,
 }));
-export const SQBUY_VIP_AWARD_C = act(code.BUY_VIP_AWARD_C, BuyVipAwardSchema, 'vipId');
+export const SQBUY_VIP_AWARD_C = act(code.BUY_VIP_AWARD_C, BuyVipAwardSchema, 'vipId').toldBy(code.PUSH_PLAYER_ATTR_CHANGE, code.PLAYER_INFO_SYNC_S);
 export const SQMONTHCARD_INFO_C = ask((card: number = 1) => (card === 1 ? code.MONTHCARD_INFO_LOW_C : code.MONTHCARD_INFO_HIGH_C));
 export const SQMONTHCARD_AWARD_C = act((card: number = 1) => (card === 1 ? code.MONTHCARD_AWARD_LOW_C : code.MONTHCARD_AWARD_HIGH_C));
 export const SQGROWN_FUND_INFO_C = ask(code.GROWN_FUND_INFO_C);
-export const SQGROWN_FUND_REWARD_C = act(code.GROWN_FUND_REWARD_C, HPFundRewardIdSchema, 'id');
+export const SQGROWN_FUND_REWARD_C = act(code.GROWN_FUND_REWARD_C, HPFundRewardIdSchema, 'id').toldBy(
+  code.PUSH_PLAYER_ATTR_CHANGE,
+  code.PLAYER_INFO_SYNC_S,
+);
 export const SQACTIVITY_314_INFO = ask(code.ACTIVITY_314_INFO_C);
 export const SQACTIVITY_314_REWARD = act(code.ACTIVITY_314_GET_AWARD, HPGetFirstRechargeAwardSchema, 'awardId');

@@ -12,11 +12,11 @@ import {
 } from '../../../generated/protocol/Friend_pb.ts';
 import { OPMailDelSchema, OPMailGetSchema, OPMailInfoSchema } from '../../../generated/protocol/Mail_pb.ts';
 import { code } from '../code.ts';
-import { act, ask, set } from '../sender.ts';
+import { act, ask, say, set } from '../sender.ts';
 
 // Chat and private messages
-export const SQHPSendChat = ask(code.SEND_CHAT_C, HPSendChatSchema, 'ChatMsg', 'ChatType');
-export const SQMESSAGE_SEND_C = ask(code.MESSAGE_SEND_C, HPSendMessageSchema, 'TargetId', 'Message');
+export const SQHPSendChat = ask(code.SEND_CHAT_C, HPSendChatSchema, 'ChatMsg', 'ChatType').toldBy(code.PUSH_CHAT_S);
+export const SQMESSAGE_SEND_C = say(code.MESSAGE_SEND_C, HPSendMessageSchema, 'TargetId', 'Message');
 export const SQMESSAGE_LIST_C = ask(code.MESSAGE_LIST_C, HPMsgListSchema, 'PlayerId');
 
 // Friends
@@ -44,6 +44,6 @@ export const SQMAIL_GET_C = act(code.MAIL_GET_C, OPMailGetSchema, (Id: number, T
   MailClassify: MailClassify === -1 ? undefined : MailClassify,
 }));
 /** The player has only looked into it: nothing that he waits for. */
-export const SQMAIL_SEEN = ask(code.MAIL_GET_C, OPMailGetSchema, (Id: number, MailClassify: number) => ({ Id, Type: 3, MailClassify }));
+export const SQMAIL_SEEN = say(code.MAIL_GET_C, OPMailGetSchema, (Id: number, MailClassify: number) => ({ Id, Type: 3, MailClassify }));
 export const SQMAIL_DEL_C = act(code.MAIL_DEL_C, OPMailDelSchema, 'MailId');
 export const SQUSE_CDK_C = act(code.USE_CDK_C, HPUseCdkSchema, 'cdkey');

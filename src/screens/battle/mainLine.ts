@@ -134,9 +134,9 @@ export class MainLine {
 
   GuideGetReachReward(): void {
     const next = this.canGetRewardArr.shift();
-    if (next) return SQMAIN_FB_REACH_AWARD_C.SendInfo(next.reached);
     const ahead = this.getMainFBReachReward(MILESTONE.AHEAD);
-    if (ahead.length) sendNotification(NotificationIDs.ID_OpenPanelReachedReward, [1, ahead]);
+    if (next) SQMAIN_FB_REACH_AWARD_C.SendInfo(next.reached);
+    else if (ahead.length) sendNotification(NotificationIDs.ID_OpenPanelReachedReward, [1, ahead]);
   }
 
   GuideFastFight(): void {

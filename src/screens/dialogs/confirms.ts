@@ -8,21 +8,22 @@ import {
   SQGUILD_IMPEACH,
   SQGUILD_MEMBER_OPR_C,
 } from '../../net/requests/guild.ts';
-import { SQCARD_GRID_BUY_C, SQDRAW_C } from '../../net/requests/heroes.ts';
+import { SQCARD_GRID_BUY_C, SQDRAW_C, SQDRAW_TRANSFER } from '../../net/requests/heroes.ts';
 import { SQRUNE_RESOLVE_C } from '../../net/requests/items.ts';
-import { SQENDLESS_TOWER_CHOOSE_SKILL_C, SQMAIN_FB_QUICK_C } from '../../net/requests/pve.ts';
+import { SQENDLESS_TOWER_LEAVE, SQMAIN_FB_QUICK_C } from '../../net/requests/pve.ts';
 import {
   SQMINE_FIGHT_BUY_ENERGY_C,
   SQMINE_FIGHT_BUY_TROOPS_C,
   SQZELQA_CS_SKYLADDER_CHALLENGE_DEFENDER_C,
 } from '../../net/requests/pvp.ts';
-import { SQFRIEND_APPLY_C, SQFRIEND_BLACK_C } from '../../net/requests/social.ts';
+import { SQFRIEND_BLACK_C } from '../../net/requests/social.ts';
 import { SocketManager } from '../../net/SocketManager.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { toast } from '../../shell/toast.ts';
+import { hasFailed } from '../../shell/underWay.ts';
 import { GOLD } from '../../state/amounts.ts';
 import { IDLE } from '../../state/battleModes.ts';
 import { clearLoginOut } from '../../state/clearLoginOut.ts';
@@ -110,7 +111,7 @@ export const CATALOGUE: Record<number, (parameter: number) => Confirm> = {
     text: '官渡之战通关越高，奖励越丰富哦，您确定退出吗？',
     ok() {
       sendNotification(NotificationIDs.ID_CloseEndlessSkillPanel);
-      SQENDLESS_TOWER_CHOOSE_SKILL_C.SendInfo(0);
+      SQENDLESS_TOWER_LEAVE.SendInfo(0);
     },
   }),
 };
@@ -132,9 +133,9 @@ export const ACTIONS: Record<number, (parameter: any) => Action> = {
     afterwards: () => removeAllLineUpByServerId(hero),
   }),
   [GlobalVas.Confirm_New_Type4]: (player: number | string) => ({
-    afterwards() {
-      SQFRIEND_BLACK_C.SendInfo(Number(player), OFF_THE_BLACK_LIST);
-      SQFRIEND_APPLY_C.SendInfo(Number(player));
+    async afterwards() {
+      // who is still on the list can't be asked
+      if (hasFailed(await SQFRIEND_BLACK_C.SendInfo(Number(player), OFF_THE_BLACK_LIST))) return;
       sendNotification(screenNotes.PanelFriendAddMediator.ADDFRIENDINBLACKLIST, player);
     },
   }),
@@ -152,7 +153,7 @@ export const ACTIONS: Record<number, (parameter: any) => Action> = {
   [GlobalVas.Confirm_New_Type10]: (type: number) => ({ ok: () => SQDRAW_C.SendInfo(type, 0, 1) }),
   [GlobalVas.Confirm_New_Type11]: (hero: number) => ({
     ok() {
-      SQDRAW_C.SendInfo(...DROP_THE_TRANSFER);
+      SQDRAW_TRANSFER.SendInfo(...DROP_THE_TRANSFER);
       sendNotification(screenNotes.PanelSpecialGachaMediator.INITTRAN, hero);
     },
   }),

@@ -1,8 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { answer } from '../../net/testing.ts';
 import { clock } from '../../platform/clock.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { myFacade } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
+import { screenNotes } from '../../shell/screenNotes.ts';
 import { prepare } from '../testing.ts';
 import { DCenterTipMediator } from './DCenterTipMediator.ts';
 import { DHelpMediator } from './DHelpMediator.ts';
@@ -62,7 +64,7 @@ test.each([
   expect(shownText()).toBe(stays);
 });
 
-test('OK always closes, calls back at once and, where it must, acts when the dialog has gone', () => {
+test('OK always closes, calls back at once and, where it must, acts when the dialog has gone', async () => {
   const ok = vi.fn();
   ask(1, '', '无事', undefined, undefined, ok);
   dialog.ui.m_btn_ok.click();
@@ -73,11 +75,12 @@ test('OK always closes, calls back at once and, where it must, acts when the dia
   // even when the next question comes before
   ask(0, '', '资源不足');
   clock.step(600);
-  expect(sent.slice(0, 2)).toEqual([
-    ['FRIEND_BLACK_C', { TargetId: 12, Option: 2 }],
-    ['FRIEND_APPLY_C', { TargetId: 12 }],
-  ]);
   expect(shownText()).toBe('资源不足');
+  await answer('FRIEND_BLACK_C');
+  expect(sent).toEqual([
+    ['FRIEND_BLACK_C', { TargetId: 12, Option: 2 }],
+    [screenNotes.PanelFriendAddMediator.ADDFRIENDINBLACKLIST, '12'],
+  ]);
 });
 
 test('the cross of the dialog with callbacks says no', () => {

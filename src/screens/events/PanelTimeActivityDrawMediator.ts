@@ -3,6 +3,7 @@ import { SQACTIVITY_404_CHOOSE, SQACTIVITY_404_INFO } from '../../net/requests/e
 import { showReward } from '../../parts/rewards.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
+import { thenAsk } from '../../shell/underWay.ts';
 import { wishOdds } from '../../state/limited.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { asc, desc } from '../../state/order.ts';
@@ -32,10 +33,8 @@ export class PanelTimeActivityDrawMediator extends BaseMediator<
     m_list_choose.onChoose = () => {};
     m_btn_ok.onclick = () => {
       const chosen = m_list_choose.selectedIndex + 1;
-      if (this.body.type === CHOICE && chosen) {
-        SQACTIVITY_404_CHOOSE.SendInfo(chosen);
-        SQACTIVITY_404_INFO.SendInfo();
-      }
+      if (this.body.type === CHOICE && chosen)
+        thenAsk(SQACTIVITY_404_CHOOSE.SendInfo(chosen), SQACTIVITY_404_INFO.SendInfo);
       this.UIBtnClose();
     };
   }

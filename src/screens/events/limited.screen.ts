@@ -5,6 +5,7 @@ import { HPProfRankingListRetSchema, RankItemInfoSchema } from '../../../generat
 import { OPShopInfoRetSchema } from '../../../generated/protocol/Shop_pb.ts';
 import { TaskDataSchema } from '../../../generated/protocol/Task_pb.ts';
 import { GamePrecedure } from '../../net/GamePrecedure.ts';
+import { answer } from '../../net/testing.ts';
 import { clock } from '../../platform/clock.ts';
 import { texts } from '../../platform/testing.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
@@ -219,14 +220,16 @@ test('a wish is chosen, and gold pays only for so many draws', async () => {
     return sent.splice(0);
   };
   const over = ['ID_ErrorCode', '元宝招募次数不足'];
+  const draw = (chooseId: number) => ['ACTIVITY_404_DRAW', { chooseId, isTen: 0 }];
+  expect(taps(page.m_btn_draw1, page.m_btn_draw10)).toEqual([draw(0), over]);
   // the next one may cost something
-  const draw = (chooseId: number) => [['ACTIVITY_404_DRAW', { chooseId, isTen: 0 }], 'ACTIVITY_404_INFO'];
-  expect(taps(page.m_btn_draw1, page.m_btn_draw10)).toEqual([...draw(0), over]);
+  await answer('ACTIVITY_404_DRAW');
+  expect(sent).toEqual(['ACTIVITY_404_INFO']);
   await told({ diamondDrawNum: 50, chooseId: 2 });
   expect(taps(page.m_btn_draw1)).toEqual([over]);
   give({ items: { 20005: 1 } });
   await told({ diamondDrawNum: 50, chooseId: 2 });
-  expect(taps(page.m_btn_draw1)).toEqual(draw(2));
+  expect(taps(page.m_btn_draw1)).toEqual([draw(2)]);
   await told({ chooseId: 2 });
   expect(taps(page.m_btn_draw10)).toMatchObject([['ID_OpenPanelInfoConfirm', [0, '提示', '高级招募令不足']]]);
   // he doesn't wait for the answer
@@ -251,7 +254,7 @@ test('nothing is wished for by a look at the odds, or without a choice', async (
   ui.m_btn_ok.click();
   MainPlayerData.wish = create(Activity.HPGetActivity404InfoRetSchema, { chooseId: 2 });
   (await view(1)).m_btn_ok.click();
-  expect(sent).toEqual([['ACTIVITY_404_CHOOSE', { chooseId: 2 }], 'ACTIVITY_404_INFO']);
+  expect(sent).toEqual([['ACTIVITY_404_CHOOSE', { chooseId: 2 }]]);
 });
 
 test('a race shows who leads, where the player stands, and what the places pay', async () => {

@@ -2,6 +2,7 @@ import { create } from '@bufbuild/protobuf';
 import { beforeEach, expect, test } from 'vitest';
 import { HPSevenDayInfoSchema } from '../../../generated/protocol/Activity_pb.ts';
 import { TaskDataSchema } from '../../../generated/protocol/Task_pb.ts';
+import { answer } from '../../net/testing.ts';
 import { texts } from '../../platform/testing.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { ActivityService } from '../../state/ActivityService.ts';
@@ -118,12 +119,12 @@ test('a free pack has a dot until it is taken, a dear one its price', async () =
   for (const button of buttons) button.click();
   expect(sent).toEqual([
     ['ACTIVITY_102_GET_AWARD_C', { awardId: 10401 }],
-    'ACTIVITY_102_INFO_C',
     ['ACTIVITY_102_GET_AWARD_C', { awardId: 10402 }],
-    'ACTIVITY_102_INFO_C',
     // he can't pay for this one
     ['ID_OpenPanelInfoConfirm', [0, '提示', '元宝不足']],
   ]);
+  await answer('ACTIVITY_102_GET_AWARD_C');
+  expect(sent.at(-1)).toBe('ACTIVITY_102_INFO_C');
   told(1, 2, [10401]);
   await tell(screen, IDs.ID_HPSevenDayInfo);
   expect(dots()).toEqual([

@@ -1,6 +1,7 @@
 import { create } from '@bufbuild/protobuf';
 import { beforeEach, expect, test } from 'vitest';
 import * as Activity from '../../../generated/protocol/Activity_pb.ts';
+import { answer } from '../../net/testing.ts';
 import { clock } from '../../platform/clock.ts';
 import { texts } from '../../platform/testing.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
@@ -222,16 +223,14 @@ test('a free pack and one that is paid for are taken, the others cost money', as
   ]);
   free.btn_buy.click();
   other.btn_buy.click();
-  const take = (id: number) => [['SUPER_GIFTS_DAY_REWARD_C', { id }], 'SUPER_GIFTS_DAY_INFO_C'];
-  expect(sent.splice(0)).toMatchObject([
-    ...take(1),
-    ['ID_OpenPanelInfoConfirm', [0, '提示', '功能尚未开放']],
-  ]);
+  const take = (id: number) => ['SUPER_GIFTS_DAY_REWARD_C', { id }];
+  expect(sent.splice(0)).toMatchObject([take(1), ['ID_OpenPanelInfoConfirm', [0, '提示', '功能尚未开放']]]);
   const [gone, paid] = await told('1_0,2_1', [2]);
   expect([gone, paid].map(({ state }) => state.selectedIndex)).toEqual([2, 1]);
   paid.btn_get.click();
   paid.btn_get.click();
-  expect(sent).toEqual([...take(2), 'SUPER_GIFTS_DAY_INFO_C']);
+  await answer('SUPER_GIFTS_DAY_REWARD_C');
+  expect(sent).toEqual([take(2), 'SUPER_GIFTS_DAY_INFO_C', 'SUPER_GIFTS_DAY_INFO_C']);
 });
 
 test('rewards for paying: taken once, or the way to where one pays', async () => {
@@ -251,7 +250,6 @@ test('rewards for paying: taken once, or the way to where one pays', async () =>
   rows[2].btn_go.click();
   expect(sent).toEqual([
     ['ACTIVITY_RECHARGE_DAY_AWARD_C', { awardId: 3 }],
-    'ACTIVITY_RECHARGE_DAY_INFO_C',
     ['ID_OpenPanelRecharge', 0],
   ]);
 });
@@ -281,6 +279,7 @@ test("everybody's gift waits until he has taken it, the larger one until he has 
     [2, true],
   ]);
   ui.m_comp_everyone.m_list.row(0)!.m_btn_get.click();
+  await answer('ACTIVITY_212_AWARD');
   expect(sent).toEqual([['ACTIVITY_212_AWARD', { awardId: 1 }], 'ACTIVITY_212_INFO']);
 });
 

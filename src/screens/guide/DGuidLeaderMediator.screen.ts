@@ -184,11 +184,10 @@ test('what begins at a level waits until the gifts that came with it are closed'
 
 test('the hand asks for more levels only once the first have come', () => {
   show(22);
-  underWay.begin(code.CARD_LV_UP_C, null, 'raise');
-  underWay.beat();
+  underWay.begin(code.CARD_LV_UP_C, null, 'raise', [code.CARD_LV_UP_C]);
   tapHand();
   expect(shown()).toBe(22);
-  underWay.answered();
+  underWay.read(code.CARD_LV_UP_C, () => {});
   tapHand();
   expect(shown()).toBe(23);
 });

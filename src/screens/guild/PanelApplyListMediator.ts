@@ -6,6 +6,7 @@ import type { Ui } from '../../platform/ui/component.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { TimerManager } from '../../shell/TimerManager.ts';
+import { hasFailed } from '../../shell/underWay.ts';
 import { canAdmit } from '../../state/guild.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { entryOf } from './GuildPeople.ts';
@@ -53,9 +54,14 @@ export class PanelApplyListMediator extends BaseMediator<'Com_apply_win'> {
     ] as const) {
       button.hidden = !canAdmit();
       button.onclick = () => {
-        SQGUILD_APPLY_OPR_C.SendInfo(applicant.id, answer);
-        takeOff(applicant.id, () => this.draw());
+        takeOff(applicant.id, this.answer(applicant, answer), () => this.draw());
       };
     }
+  }
+
+  private async answer({ id }: GuildMemberInfo, answer: number): Promise<void> {
+    if (hasFailed(await SQGUILD_APPLY_OPR_C.SendInfo(id, answer))) return;
+    // the new list comes later
+    MainPlayerData.GuildApplicants = MainPlayerData.GuildApplicants?.filter(applicant => applicant.id !== id);
   }
 }

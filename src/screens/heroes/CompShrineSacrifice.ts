@@ -63,7 +63,9 @@ export class CompShrineSacrifice extends WindowComponent<'Com_Shrine_Sacrifice',
     const { chosen } = this;
     if (!chosen.length) return;
     const dear = this.cards.filter(({ id, star }) => star >= DEAR && chosen.includes(id));
-    const give = () => SQCARD_RESOLVE_C.SendInfo(chosen);
+    const give = () => {
+      SQCARD_RESOLVE_C.SendInfo(chosen);
+    };
     if (!dear.length) return give();
     const names = dear.map(({ name, star }) => `${star}星${name}`).join('、');
     askWhether(`将献祭${names}，献祭后不可恢复，是否继续？`, give);

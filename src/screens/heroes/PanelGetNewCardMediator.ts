@@ -76,7 +76,10 @@ function drawTen(type: number): void {
   if (!hasHeroRoom(TEN) || !hasDrawsLeft(type, TEN)) return;
   if (!canDraw(type, TEN)) return lacksResources();
   const rest = drawRest(type);
-  if (!rest) return SQDRAW_C.SendInfo(type, 0, 1);
+  if (!rest) {
+    SQDRAW_C.SendInfo(type, 0, 1);
+    return;
+  }
   const [token, money] = [rest.token, rest.money].map(({ itemId }) =>
     ItemService.instance.GetItemIDName(itemId),
   );

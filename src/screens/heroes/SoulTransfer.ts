@@ -1,6 +1,6 @@
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { textOf } from '../../config/texts.ts';
-import { SQDRAW_C } from '../../net/requests/heroes.ts';
+import { SQDRAW_TRANSFER } from '../../net/requests/heroes.ts';
 import { fillCamps } from '../../parts/camps.ts';
 import { type HeroRef, setFrameHero, setFrameSetFightNew } from '../../parts/heroCards.ts';
 import type { Ui } from '../../platform/ui/component.ts';
@@ -111,20 +111,20 @@ export class SoulTransfer extends WindowComponent<'Com_Gacha_Transfer'> {
 
   private transfer(): void {
     const { chosen } = this;
-    if (chosen && canDraw(DRAW.TRANSFER)) SQDRAW_C.SendInfo(DRAW.TRANSFER, 0, 0, 1, chosen);
+    if (chosen && canDraw(DRAW.TRANSFER)) SQDRAW_TRANSFER.SendInfo(DRAW.TRANSFER, 0, 0, 1, chosen);
     else showSingleInfoConfirm(chosen ? textOf('@ResourceNotEnough') : `请选择要移魂的${textOf('@Hero')}`);
   }
 
   private keep(): void {
     this.chosen = '';
-    SQDRAW_C.SendInfo(DRAW.VERDICT, 0, 0, 0, '1');
+    SQDRAW_TRANSFER.SendInfo(DRAW.VERDICT, 0, 0, 0, '1');
   }
 
   private discard(): void {
     const question = `已有${textOf('@Hero')}在进行移魂了，是否放弃本次移魂结果?`;
     const drop = () => {
       this.chosen = '';
-      SQDRAW_C.SendInfo(DRAW.VERDICT, 0, 0, 0, '0');
+      SQDRAW_TRANSFER.SendInfo(DRAW.VERDICT, 0, 0, 0, '0');
     };
     ShowComfirm(this, question, undefined, OK_AND_CANCEL, drop);
   }

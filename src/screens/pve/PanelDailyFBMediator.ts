@@ -141,9 +141,9 @@ export class PanelDailyFBMediator extends TabbedMediator<'Com_DailyFB_win', numb
 
   private begin(stage: Stage): void {
     const why = hindrance(stage);
-    if (why) return toast(why);
-    if (stage.state === CLEARED) return SQDAILY_FB_MOP_C.SendInfo(stage.id);
+    if (why) toast(why);
+    else if (stage.state === CLEARED) SQDAILY_FB_MOP_C.SendInfo(stage.id);
     // the battle closes the window; a refusal leaves the player where he is
-    SQDAILY_FB_FIGHT_C.SendInfo(stage.type);
+    else SQDAILY_FB_FIGHT_C.SendInfo(stage.type);
   }
 }

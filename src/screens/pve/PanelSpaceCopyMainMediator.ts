@@ -117,8 +117,9 @@ export class PanelSpaceCopyMainMediator extends BaseMediator<'Com_SpaceCopy_Win_
     const { id, state } = guard;
     if (state === CURRENT) {
       const soldier = service().currentCard;
-      if (!soldier) return tip(`所有${textOf('@Hero')}已死亡`);
-      return service().net_challenge(soldier.seqId);
+      if (soldier) service().net_challenge(soldier.seqId);
+      else tip(`所有${textOf('@Hero')}已死亡`);
+      return;
     }
     const { answer, treasure } = service().eventMap[id] ?? {};
     if (state !== BEATEN) return;

@@ -16,6 +16,7 @@ import { showSingleInfoConfirm } from '../../shell/confirms.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { RedType } from '../../shell/RedType.ts';
+import { thenAsk } from '../../shell/underWay.ts';
 import { Battle } from '../../state/battleModes.ts';
 import { CaptureService, TROOPS } from '../../state/CaptureService.ts';
 import { attackRefusal, bonusesOf, entryRefusal, isAlly, isSelf, needed } from './cityWar.ts';
@@ -94,9 +95,8 @@ export class PanelCaptureCityMediator extends BaseMediator<'Com_Capture_Win_City
   }
 
   private leave(): void {
-    SQMINE_FIGHT_EXIT_C.SendInfo();
     // the list below this window still counts him here
-    SQMINE_FIGHT_DATA_C.SendInfo();
+    thenAsk(SQMINE_FIGHT_EXIT_C.SendInfo(), SQMINE_FIGHT_DATA_C.SendInfo);
     this.Show(false);
   }
 

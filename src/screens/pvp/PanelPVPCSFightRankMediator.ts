@@ -13,6 +13,7 @@ import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
+import { thenAsk } from '../../shell/underWay.ts';
 import { challengesLeft, ifCanCsBattle, seasonDays, seasonEndHour } from '../../state/ladder.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { asc } from '../../state/order.ts';
@@ -91,7 +92,9 @@ export class PanelPVPCSFightRankMediator extends BaseMediator<'Com_PVPVSFight_Wi
   private fightAll(): void {
     if (!ifCanCsBattle()) return showSingleInfoConfirm(CLOSED);
     if (!challengesLeft().free) return showSingleInfoConfirm(NOTHING_LEFT);
-    SQZELQA_CS_ONE_KEY_FIGHT_C.SendInfo();
-    waiting(SQZELQA_CS_SKYLADDER_RANKING_LIST_C).SendInfo();
+    thenAsk(
+      waiting(SQZELQA_CS_ONE_KEY_FIGHT_C).SendInfo(),
+      waiting(SQZELQA_CS_SKYLADDER_RANKING_LIST_C).SendInfo,
+    );
   }
 }

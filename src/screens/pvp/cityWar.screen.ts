@@ -8,6 +8,7 @@ import {
 } from '../../../generated/protocol/MineFight_pb.ts';
 import { FightDataManager } from '../../battle/replay/FightDataManager.ts';
 import { GamePrecedure } from '../../net/GamePrecedure.ts';
+import { answer } from '../../net/testing.ts';
 import { clock } from '../../platform/clock.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { RedPointMgr } from '../../shell/RedPointMgr.ts';
@@ -193,6 +194,7 @@ test('a city tells what it pays more and less, and whom the player can attack; n
 test('who leaves is no longer counted in the list below', async () => {
   const { ui } = await openCity({ ingMineId: 2 });
   ui.m_btn_leave.click();
+  await answer('MINE_FIGHT_EXIT_C');
   expect(sent).toEqual(['MINE_FIGHT_EXIT_C', 'MINE_FIGHT_DATA_C']);
 });
 

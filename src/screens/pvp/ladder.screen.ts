@@ -9,6 +9,7 @@ import {
 import { HPPlayerStateSyncSchema, NumDataSchema } from '../../../generated/protocol/Player_pb.ts';
 import { FightDataManager } from '../../battle/replay/FightDataManager.ts';
 import { GamePrecedure } from '../../net/GamePrecedure.ts';
+import { answer } from '../../net/testing.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { prepare, tell } from '../testing.ts';
@@ -117,8 +118,9 @@ test.each([
   useUp(used);
   ui.btn_quick.click();
   expect(dialogs()).toEqual(refusal);
-  if (!refusal.length)
-    expect(sent).toEqual(['ZELQA_CS_ONE_KEY_FIGHT_C', 'ZELQA_CS_SKYLADDER_RANKING_LIST_C']);
+  if (refusal.length) return;
+  await answer('ZELQA_CS_ONE_KEY_FIGHT_C');
+  expect(sent).toEqual(['ZELQA_CS_ONE_KEY_FIGHT_C', 'ZELQA_CS_SKYLADDER_RANKING_LIST_C']);
 });
 
 async function prepareFor(defender: Entry) {

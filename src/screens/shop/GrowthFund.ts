@@ -6,6 +6,7 @@ import { buyForMoney } from '../../parts/buyForMoney.ts';
 import { showGoal } from '../../parts/goals.ts';
 import { showDot } from '../../shell/dots.ts';
 import { toast } from '../../shell/toast.ts';
+import { thenAsk } from '../../shell/underWay.ts';
 import { WindowComponent } from '../../shell/WindowComponent.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { fundState, goldName } from '../../state/recharge.ts';
@@ -40,9 +41,8 @@ export class GrowthFund extends WindowComponent<'Com_Recharge_Fund'> {
       const title = replaceStr(textOf('@PlayerLevelReached'), level);
       const value = Math.min(PlayerInfo?.level ?? 0, level);
       showGoal(goal, { title, value, max: level, rewards: reward, state, lock: '未达成' }, () => {
-        SQGROWN_FUND_REWARD_C.SendInfo(id);
         // the reward's own answer tells nothing of it
-        SQGROWN_FUND_INFO_C.SendInfo();
+        thenAsk(SQGROWN_FUND_REWARD_C.SendInfo(id), SQGROWN_FUND_INFO_C.SendInfo);
       });
       showDot(goal.btn_get, isBought);
       if (!isBought) goal.btn_get.onclick = () => toast('您还未购买成长基金,不能领取！');

@@ -15,7 +15,7 @@ import { inGuild } from '../../state/guild.ts';
 import { ChatLines } from './ChatLines.ts';
 import { EMOJI, type Line, publicLine } from './chatText.ts';
 import { PrivateChat } from './PrivateChat.ts';
-import { takeBack, takeUnheard } from './sayings.ts';
+import { takeUnheard } from './sayings.ts';
 import { sendChat } from './sendChat.ts';
 
 const WORLD = 1;
@@ -43,13 +43,9 @@ declare module '../../shell/brings.ts' {
 export class PanelChatMediator extends BaseMediator<'Com_chat_win', number | undefined> {
   static readonly NAME = 'PanelChatMediator';
   settings = { resGroupName: 'Panel_Chat', window: 'Com_chat_win' } as const;
-  on = {
-    [NotificationIDs.ID_OpenChatPanel]: (tab?: number) => this.open(tab),
-    [NotificationIDs.ID_Refused]: (request: number) => {
-      if (takeBack(request) && this.isOpen && this.ui) this.show(this.tab);
-    },
-  };
+  on = { [NotificationIDs.ID_OpenChatPanel]: (tab?: number) => this.open(tab) };
   whileShown = {
+    [screenNotes.PanelChatMediator.UNHEARD]: () => this.show(this.tab),
     [NotificationIDs.ID_OnPushChatRecv]: ({ ChatMsg }: HPPushChat) => this.hear(ChatMsg),
     [NotificationIDs.ID_OnHpMsgPushRecv]: ({ MsgBoxUnit }: HPMsgPush) => {
       if (!ChatManager.currentChatUnit) return this.showPartners();

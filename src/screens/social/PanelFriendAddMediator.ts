@@ -20,6 +20,7 @@ import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { cheer } from '../../shell/toast.ts';
+import { hasFailed } from '../../shell/underWay.ts';
 import { isBlacklisted } from '../../state/friends.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { ROW, showPerson } from './friendRow.ts';
@@ -71,11 +72,10 @@ export class PanelFriendAddMediator extends BaseMediator<'Com_Friend_Win_Add_Fri
     [notes.SEEOTHERPLAYERINFO]: (message: HPSeeOtherPlayerInfoRet) => {
       if (this.isOpen) this.found = found(message);
     },
-    [notes.ADDFRIENDINBLACKLIST]: (player: number | string) => this.noteApplication(Number(player)),
-    [notes.APPLIED]: ({ TargetId }: HPFriendAddRet) => {
-      this.underWay.delete(TargetId);
+    [notes.ADDFRIENDINBLACKLIST]: (player: number | string) => this.ask(Number(player)),
+    [NotificationIDs.ID_Refused]: (request: number) => {
+      if (request === code.SEARCH_PLAYER_INFO_C) this.found = undefined;
     },
-    [NotificationIDs.ID_Refused]: (request: number) => this.refused(request),
   };
   drawOn = [
     notes.REFRESHRECOMMENDLIST,
@@ -87,10 +87,8 @@ export class PanelFriendAddMediator extends BaseMediator<'Com_Friend_Win_Add_Fri
   private recommended?: Stranger[];
   /** who was looked for: nobody until he is found */
   private found?: Stranger[];
-  /** who has been asked … */
+  /** who has been asked */
   private readonly applied = new Set<number>();
-  /** … and whom the server has yet to tell, the next one first */
-  private readonly underWay = new Set<number>();
 
   InitUI(): void {
     super.InitUI();
@@ -127,7 +125,6 @@ export class PanelFriendAddMediator extends BaseMediator<'Com_Friend_Win_Add_Fri
     this.recommended = undefined;
     this.found = undefined;
     this.applied.clear();
-    this.underWay.clear();
     this.ui.m_input.value = '';
   }
 
@@ -155,21 +152,12 @@ export class PanelFriendAddMediator extends BaseMediator<'Com_Friend_Win_Add_Fri
       return showDoubleInfoConfirm(question, GlobalVas.Confirm_New_Type4, id);
     }
     if (this.applied.has(id)) return;
-    SQFRIEND_APPLY_C.SendInfo(id);
-    this.noteApplication(id);
+    this.ask(id);
     this.draw();
   }
 
-  private noteApplication(id: number): void {
+  private async ask(id: number): Promise<void> {
     this.applied.add(id);
-    this.underWay.add(id);
-  }
-
-  private refused(request: number): void {
-    if (request === code.SEARCH_PLAYER_INFO_C) this.found = undefined;
-    if (request !== code.FRIEND_APPLY_C) return;
-    const [refused] = this.underWay;
-    this.underWay.delete(refused);
-    this.applied.delete(refused);
+    if (hasFailed(await SQFRIEND_APPLY_C.SendInfo(id))) this.applied.delete(id);
   }
 }

@@ -15,6 +15,7 @@ import {
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
+import { hasFailed, type Outcome } from '../../shell/underWay.ts';
 import { CardService } from '../../state/CardService.ts';
 import { isBlacklisted } from '../../state/friends.ts';
 import { ARTIFACT } from '../../state/lineups.ts';
@@ -88,7 +89,10 @@ export class PanelFriendSelfInfoMediator extends BaseMediator<
       this.rivalHeroes = cardInfo;
       this.open(undefined);
     },
-    [NotificationIDs.ID_Refused]: (request: number) => this.refused(request),
+    [NotificationIDs.ID_Refused]: (request: number) => {
+      // there is nobody to show
+      if (request === code.SEARCH_PLAYER_INFO_C && this.found === undefined) this.Show(false);
+    },
   };
   drawOn = [notes.SHOWPLAYERINFO];
 
@@ -104,8 +108,7 @@ export class PanelFriendSelfInfoMediator extends BaseMediator<
     super.InitUI();
     const { ui } = this;
     ui.m_btn_addfriend.onclick = () => {
-      SQFRIEND_APPLY_C.SendInfo(this.playerId);
-      this.finish(textOf('@WaitForAgree'));
+      this.finish(SQFRIEND_APPLY_C.SendInfo(this.playerId), textOf('@WaitForAgree'));
     };
     ui.m_btn_chat.onclick = () => {
       const { name, level } = this.view.user!;
@@ -114,8 +117,7 @@ export class PanelFriendSelfInfoMediator extends BaseMediator<
     const close = () => this.Show(false);
     ui.m_btn_addblack.onclick = () => blacklist(this.playerId, this.view.user!.name, close);
     ui.m_btn_removeblack.onclick = () => {
-      forgive(this.playerId);
-      this.finish('已移出黑名单');
+      this.finish(forgive(this.playerId), '已移出黑名单');
     };
     ui.m_btn_delete.onclick = () => part(this.playerId, this.view.user!.name, close);
   }
@@ -152,14 +154,9 @@ export class PanelFriendSelfInfoMediator extends BaseMediator<
     return found === false ? ownView() : { page: NOTHING, user: body, heroes: [] };
   }
 
-  private finish(done: string): void {
+  private async finish(over: Promise<Outcome>, done: string): Promise<void> {
     this.done = done;
     this.draw();
-  }
-
-  private refused(request: number): void {
-    this.done = '';
-    // there is nobody to show
-    if (request === code.SEARCH_PLAYER_INFO_C && this.found === undefined) this.Show(false);
+    if (hasFailed(await over)) this.done = '';
   }
 }

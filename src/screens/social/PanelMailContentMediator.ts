@@ -1,13 +1,13 @@
 import type { MailInfo } from '../../../generated/protocol/Mail_pb.ts';
 import { itemsOf } from '../../config/parse.ts';
 import { GamePrecedure } from '../../net/GamePrecedure.ts';
-import { SQMAIL_DEL_C, SQMAIL_GET_C } from '../../net/requests/social.ts';
+import { SQMAIL_DEL_C, SQMAIL_GET_C, SQMAIL_INFO_C } from '../../net/requests/social.ts';
 import { fillRewards } from '../../parts/rewards.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
-import { dropMails } from '../../state/mails.ts';
+import { dropMails, mails } from '../../state/mails.ts';
 import { ageText } from '../../state/time.ts';
 import { mailText, mailTitle } from './mailText.ts';
 
@@ -34,11 +34,19 @@ export class PanelMailContentMediator extends BaseMediator<'Com_Mail_Win_Content
       this.Show(false);
     };
     this.ui.m_deletebtn.onclick = () => {
-      SQMAIL_DEL_C.SendInfo(this.body.Id);
-      dropMails([this.body.Id]);
-      sendNotification(NEWS);
+      this.delete(this.body);
       this.Show(false);
     };
+  }
+
+  /** It leaves the list with the tap, and comes back if it may not be deleted. */
+  private async delete({ Id }: MailInfo): Promise<void> {
+    const over = SQMAIL_DEL_C.SendInfo(Id);
+    dropMails([Id]);
+    sendNotification(NEWS);
+    if ((await over) !== 'refused') return;
+    mails.deleted.delete(Id);
+    SQMAIL_INFO_C.SendInfo(1);
   }
 
   draw(): void {

@@ -1,5 +1,4 @@
 import type { MailInfo } from '../../../generated/protocol/Mail_pb.ts';
-import { code } from '../../net/code.ts';
 import { SQMAIL_GET_C, SQMAIL_INFO_C, SQMAIL_SEEN, SQUSE_CDK_C } from '../../net/requests/social.ts';
 import { TabbedMediator } from '../../parts/TabbedMediator.ts';
 import { Tabs } from '../../parts/Tabs.ts';
@@ -12,7 +11,7 @@ import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { RedType } from '../../shell/RedType.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { WindowComponent } from '../../shell/WindowComponent.ts';
-import { closeMails, hasUnread, mailsOf, NORMAL, restoreMails, SYSTEM } from '../../state/mails.ts';
+import { closeMails, hasUnread, mailsOf, NORMAL, SYSTEM } from '../../state/mails.ts';
 import { mailTitle } from './mailText.ts';
 
 const { RELINK, NEWS } = screenNotes.PanelMailMainMediator;
@@ -100,16 +99,7 @@ class GiftCode extends WindowComponent<'Com_Mail_Code'> {
 export class PanelMailMainMediator extends TabbedMediator<'Com_Mail_Win_Main'> {
   static readonly NAME = 'PanelMailMainMediator';
   settings = { resGroupName: 'Panel_Mail', window: 'Com_Mail_Win_Main' } as const;
-  on = {
-    [NotificationIDs.ID_OpenPanelMail]: () => this.open(),
-    [RELINK]: () => this.Show(false),
-    // a mail leaves the list with the tap
-    [NotificationIDs.ID_Refused]: (request: number) => {
-      if (request !== code.MAIL_DEL_C) return;
-      restoreMails();
-      SQMAIL_INFO_C.SendInfo(1);
-    },
-  };
+  on = { [NotificationIDs.ID_OpenPanelMail]: () => this.open(), [RELINK]: () => this.Show(false) };
   drawOn = [NEWS];
 
   InitUI(): void {

@@ -3,7 +3,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { HPPushChatSchema } from '../../../generated/protocol/Chat_pb.ts';
 import { HPMsgListInfoSchema, HPMsgPushSchema } from '../../../generated/protocol/Friend_pb.ts';
 import { GuildMemberInfoSchema } from '../../../generated/protocol/Guild_pb.ts';
-import { code } from '../../net/code.ts';
+import { refuse } from '../../net/testing.ts';
 import { clock } from '../../platform/clock.ts';
 import { stage } from '../../platform/stage.ts';
 import { drawn } from '../../platform/testing.ts';
@@ -11,6 +11,7 @@ import type { Ui } from '../../platform/ui/component.ts';
 import type { List } from '../../platform/ui/list.ts';
 import { doMessageList, doMessagePush } from '../../replies/social.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
+import { screenNotes } from '../../shell/screenNotes.ts';
 import { TipManager } from '../../shell/TipManager.ts';
 import { ChatManager, FriendChatMsgType, newMsgBoxUnit } from '../../state/ChatManager.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
@@ -132,7 +133,8 @@ test('a conversation of which the server holds more is fetched, and both sides o
   ]);
   // what the server refuses has not been said, and comes back where the player has said it
   partners.row(1)!.el.click();
-  screen.handleNotification({ name: NotificationIDs.ID_Refused, body: code.MESSAGE_SEND_C });
+  await refuse('MESSAGE_SEND_C');
+  await tell(screen, screenNotes.PanelChatMediator.UNHEARD);
   expect([lines(list), partners.row(1)!.m_red.hidden, m_n20.value]).toEqual([['关平：父帅'], true, '']);
   partners.row(0)!.el.click();
   expect([lines(list).at(-1), m_n20.value]).toEqual(['张飞：喝酒', '走']);

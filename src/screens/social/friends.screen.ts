@@ -1,13 +1,10 @@
 import { create } from '@bufbuild/protobuf';
 import { beforeEach, expect, test } from 'vitest';
-import {
-  FriendItemSchema,
-  HPFriendAddRetSchema,
-  HPFriendListRetSchema,
-} from '../../../generated/protocol/Friend_pb.ts';
+import { FriendItemSchema, HPFriendListRetSchema } from '../../../generated/protocol/Friend_pb.ts';
 import { HPFriendRecommendRetSchema } from '../../../generated/protocol/FriendRecommend_pb.ts';
 import { HPSeeOtherPlayerInfoRetSchema } from '../../../generated/protocol/Snapshot_pb.ts';
 import { code } from '../../net/code.ts';
+import { answer, refuse } from '../../net/testing.ts';
 import { clock } from '../../platform/clock.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import type { List } from '../../platform/ui/list.ts';
@@ -15,7 +12,6 @@ import type { ConfirmRequest } from '../../shell/confirms.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
-import { underWay } from '../../shell/underWay.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { prepare, tell } from '../testing.ts';
 import { PanelFriendAddMediator } from './PanelFriendAddMediator.ts';
@@ -92,7 +88,7 @@ test('who is taken off a list is gone with the tap, whatever older list comes, a
   expect(sent).toContainEqual(['FRIEND_ADD_C', { TargetId: 4, Option: 2 }]);
   MainPlayerData.ApplyList = [person(4), person(5)];
   expect(shown()).toEqual(['甲5']);
-  underWay.forget();
+  await refuse('FRIEND_ADD_C');
   expect(shown()).toEqual(['甲4', '甲5']);
 
   // a friend only after a question
@@ -130,7 +126,8 @@ test('strangers are asked once each; one who is looked for takes their place, al
   m_btn_addall.click();
   expect(sent.splice(0)).toEqual([6, 7].map(TargetId => ['FRIEND_APPLY_C', { TargetId }]));
   expect(list.rows.map(({ m_n33 }) => m_n33.textContent)).toEqual(['等待同意', '等待同意']);
-  await tell(screen, strangers.APPLIED, create(HPFriendAddRetSchema, { TargetId: 6 }));
+  await answer('FRIEND_APPLY_C');
+  await refuse('FRIEND_APPLY_C');
   await tell(screen, NotificationIDs.ID_Refused, code.FRIEND_APPLY_C);
   expect(list.rows.map(({ m_n33 }) => m_n33.disabled)).toEqual([true, false]);
 

@@ -3,6 +3,7 @@ import { expect, test } from 'vitest';
 import { FriendItemSchema } from '../../../generated/protocol/Friend_pb.ts';
 import { HPSeeOtherPlayerInfoRetSchema } from '../../../generated/protocol/Snapshot_pb.ts';
 import { code } from '../../net/code.ts';
+import { refuse } from '../../net/testing.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
@@ -54,6 +55,9 @@ test('an application is sent once, unless it is refused; his name is only text',
   expect(ui.m_user.m_lab_name.textContent).toBe('[color=#ff0000]{0}<b>');
   ui.m_btn_addfriend.click();
   expect([sent, offered(ui)]).toEqual([[['FRIEND_APPLY_C', { TargetId: 7 }]], 3]);
+  await refuse('DRAW_C');
+  expect(offered(ui)).toBe(3);
+  await refuse('FRIEND_APPLY_C');
   await tell(screen, NotificationIDs.ID_Refused, code.FRIEND_APPLY_C);
   expect(offered(ui)).toBe(0);
 });

@@ -5,6 +5,7 @@ import { takeOff } from '../../parts/leaving.ts';
 import { askWhether } from '../../shell/confirms.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
+import type { Outcome } from '../../shell/underWay.ts';
 
 export const ACCEPT = 1;
 export const REFUSE = 2;
@@ -17,19 +18,18 @@ const { REFRESHLIST } = screenNotes.PanelFriendMainMediator;
 const redraw = () => sendNotification(REFRESHLIST);
 
 export function answerApplicant(id: number, answer: number): void {
-  SQFRIEND_ADD_C.SendInfo(id, answer);
-  takeOff(id, redraw);
+  takeOff(id, SQFRIEND_ADD_C.SendInfo(id, answer), redraw);
 }
 
 /** Takes somebody off the blacklist. */
-export function forgive(id: number): void {
-  SQFRIEND_BLACK_C.SendInfo(id, REMOVE);
-  takeOff(id, redraw);
+export function forgive(id: number): Promise<Outcome> {
+  const over = SQFRIEND_BLACK_C.SendInfo(id, REMOVE);
+  takeOff(id, over, redraw);
+  return over;
 }
 
 export function deleteFriend(id: number): void {
-  SQFRIEND_DELETE_C.SendInfo(id);
-  takeOff(id, redraw);
+  takeOff(id, SQFRIEND_DELETE_C.SendInfo(id), redraw);
 }
 
 /** Deletes a friend if the player is sure; then `done`. */
@@ -42,8 +42,7 @@ export function part(id: number, name: string, done = () => {}): void {
 
 export function blacklist(id: number, name: string, done = () => {}): void {
   askWhether(`确定要拉黑${plain(name)}吗？\n好友关系和私聊记录会一并清除`, () => {
-    SQFRIEND_BLACK_C.SendInfo(id, ADD);
-    takeOff(id, redraw);
+    takeOff(id, SQFRIEND_BLACK_C.SendInfo(id, ADD), redraw);
     done();
   });
 }

@@ -1,8 +1,9 @@
-/** What the player has said, until the server has taken it: on a bad line some of it reaches nobody. */
-import { code } from '../../net/code.ts';
+/** What the player has said without being heard: the server has refused it, or on a bad line never got it. */
+import { sendNotification } from '../../shell/myFacade.ts';
 import { ofPlayer } from '../../shell/ofPlayer.ts';
+import { screenNotes } from '../../shell/screenNotes.ts';
 import { ignoreDoubleTap } from '../../shell/taps.ts';
-import { underWay } from '../../shell/underWay.ts';
+import { hasFailed, type Outcome } from '../../shell/underWay.ts';
 import { turnAtTap } from '../../shell/WaitPanel.ts';
 import { ChatManager } from '../../state/ChatManager.ts';
 
@@ -17,35 +18,34 @@ interface Saying {
 }
 
 const sayings = ofPlayer(() => ({
-  /** on their way to the server, the oldest first */
-  sent: new Set<Saying>(),
-  /** these have not reached anybody, and wait for the player where he said them */
+  /** these wait for the player where he said them */
   unheard: [] as Saying[],
+  /** how many have left the input, and have yet to appear among what all have said */
+  coming: 0,
 }));
 
-/** Remembers it until the server has taken it. */
-export function note(text: string, channel: Channel, partner = 0): void {
-  const saying = { text, channel, partner };
-  sayings.sent.add(saying);
-  underWay.whenAnswered(() => sayings.sent.delete(saying));
-  underWay.whenAnswered(turnAtTap());
+/** Whether an empty input is only just so: the player taps again for what he has said. */
+export const isSaying = () => sayings.coming > 0;
+
+/** It must not look as if it had been said if nobody gets it. */
+export async function note(
+  over: Promise<Outcome>,
+  text: string,
+  channel: Channel,
+  partner = 0,
+): Promise<void> {
+  const { unheard } = sayings;
   // the second one would find nothing to send
   ignoreDoubleTap();
-}
-
-/**
- * The server has refused, or never got, the oldest that is on its way: it must not look as if it had been said. Answers
- * whether there was one.
- */
-export function takeBack(request: number): boolean {
-  const isPrivate = request === code.MESSAGE_SEND_C;
-  if (!isPrivate && request !== code.SEND_CHAT_C) return false;
-  const saying = [...sayings.sent].find(({ channel }) => (channel === 'private') === isPrivate);
-  if (!saying) return false;
-  sayings.sent.delete(saying);
-  sayings.unheard.push(saying);
-  if (isPrivate) ChatManager.takeBack(saying.partner, saying.text);
-  return true;
+  if (channel !== 'private') {
+    over.then(turnAtTap());
+    sayings.coming++;
+    over.then(() => sayings.coming--);
+  }
+  if (!hasFailed(await over)) return;
+  unheard.push({ text, channel, partner });
+  if (partner) ChatManager.takeBack(partner, text);
+  sendNotification(screenNotes.PanelChatMediator.UNHEARD);
 }
 
 /** What the player has said there without being heard, one after the other: he may want to try again. */

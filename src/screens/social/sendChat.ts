@@ -12,7 +12,7 @@ import { inGuild } from '../../state/guild.ts';
 import { isVipBelow } from '../../state/locks.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { maskWords } from './chatText.ts';
-import { note } from './sayings.ts';
+import { isSaying, note } from './sayings.ts';
 
 const { CHAT_WORLD, CHAT_ALLIANCE } = GlobalVas.chatType;
 /** what the publishing platform calls a private message */
@@ -22,8 +22,7 @@ const refuse = (text: string) => TipManager.Instance.ShowFixTip(text);
 
 /** It shows only when it comes back, as to everybody. */
 function toAll(text: string, channel: number): true {
-  SQHPSendChat.SendInfo(text, channel);
-  note(text, channel === CHAT_WORLD ? 'world' : 'guild');
+  note(SQHPSendChat.SendInfo(text, channel), text, channel === CHAT_WORLD ? 'world' : 'guild');
   submitChat(channel, text);
   return true;
 }
@@ -48,8 +47,7 @@ function toPartner(message: string): boolean {
     else sendNotification(NotificationIDs.ID_OpenInfoConfirmPanel, GlobalVas.Confirm_Type100);
     return true;
   }
-  SQMESSAGE_SEND_C.SendInfo(receiveId, message);
-  note(message, 'private', receiveId);
+  note(SQMESSAGE_SEND_C.SendInfo(receiveId, message), message, 'private', receiveId);
   submitChat(PRIVATE, message);
   const own = { senderId: MainPlayerData.PlayerId, senderName: MainPlayerData.PlayerInfo?.name };
   const msgType = FriendChatMsgType.PLAYER_MSG;
@@ -62,7 +60,7 @@ const WAYS = { world: toWorld, guild: toGuild, private: toPartner };
 /** Sends what the player has written. Answers whether he is done with it; if not, it stays in the input. */
 export function sendChat(channel: keyof typeof WAYS | 'system', typed: string): boolean {
   if ((MainPlayerData.StateInfo?.ChatClose ?? 0) > 0) refuse(textOf('@AlreadyCloseChat'));
-  else if (!typed) refuse(textOf('@MsgNull'));
-  else if (channel !== 'system') return WAYS[channel](maskWords(typed));
+  else if (typed && channel !== 'system') return WAYS[channel](maskWords(typed));
+  else if (!typed && !isSaying()) refuse(textOf('@MsgNull'));
   return false;
 }

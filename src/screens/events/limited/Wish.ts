@@ -8,6 +8,7 @@ import { showDot } from '../../../shell/dots.ts';
 import { sendNotification } from '../../../shell/myFacade.ts';
 import { NotificationIDs } from '../../../shell/NotificationIDs.ts';
 import { toast } from '../../../shell/toast.ts';
+import { thenAsk } from '../../../shell/underWay.ts';
 import { WindowComponent } from '../../../shell/WindowComponent.ts';
 import { checkEnough } from '../../../state/items.ts';
 import { payable, wishRules } from '../../../state/limited.ts';
@@ -61,11 +62,9 @@ export class Wish extends WindowComponent<'Com_TimeAct_Draw'> {
     showOwned(ui.m_comp_owned, one[0].itemType, one[0].itemId);
     const isOver = (draws: number) => diamondDrawNum + draws > goldLimit;
     const refuse = () => toast(`${goldName()}招募次数不足`);
-    const recruit = (isTen: number) => () => {
-      SQACTIVITY_404_DRAW.SendInfo(chooseId, isTen);
-      // with the answer the button must know what the next one costs
-      SQACTIVITY_404_INFO.SendInfo();
-    };
+    const recruit = (isTen: number) => () =>
+      // the button must know what the next one costs
+      thenAsk(SQACTIVITY_404_DRAW.SendInfo(chooseId, isTen), SQACTIVITY_404_INFO.SendInfo);
     showDraw(ui.m_btn_draw1, isFree ? '免费一次' : '招募一次', isFree ? undefined : payable(one));
     showDraw(ui.m_btn_draw10, '招募十次', ten[0]);
     showDot(ui.m_btn_draw1, isFree);

@@ -1,6 +1,7 @@
 import { SQACTIVITY_212_AWARD, SQACTIVITY_212_INFO } from '../../../net/requests/events.ts';
 import { fillRewards, showReward } from '../../../parts/rewards.ts';
 import { showDot } from '../../../shell/dots.ts';
+import { thenAsk } from '../../../shell/underWay.ts';
 import { WindowComponent } from '../../../shell/WindowComponent.ts';
 import { MainPlayerData } from '../../../state/MainPlayerData.ts';
 import { CLAIMABLE } from '../../../state/tasks.ts';
@@ -27,10 +28,7 @@ export class Everyone extends WindowComponent<'Com_FuLi_Everyones'> {
       fillRewards(row.m_list_items, reward2, hasHigh);
       row.m_btn_get.disabled = state !== CLAIMABLE;
       showDot(row.m_btn_get, state === CLAIMABLE);
-      row.m_btn_get.onclick = () => {
-        SQACTIVITY_212_AWARD.SendInfo(id);
-        SQACTIVITY_212_INFO.SendInfo();
-      };
+      row.m_btn_get.onclick = () => thenAsk(SQACTIVITY_212_AWARD.SendInfo(id), SQACTIVITY_212_INFO.SendInfo);
     });
   }
 }

@@ -7,6 +7,7 @@ import {
 } from '../../../net/requests/events.ts';
 import { fillSales } from '../../../parts/packs.ts';
 import type { Ui } from '../../../platform/ui/component.ts';
+import { type Outcome, thenAsk } from '../../../shell/underWay.ts';
 import { WindowComponent } from '../../../shell/WindowComponent.ts';
 import { newServerPacks } from '../../../state/limited.ts';
 import { giftPacks, type Sale } from '../../../state/welfare.ts';
@@ -15,7 +16,7 @@ interface Kind {
   ask(): void;
   packs(): Sale[];
   /** what is free, or paid for */
-  take?(id: number): void;
+  take?(id: number): Promise<Outcome>;
 }
 
 /** Packs of a day (1), a week (2) or a month (3). */
@@ -53,9 +54,6 @@ export class GiftPacks extends WindowComponent<'Com_FuLi_Packs'> {
 
   draw(): void {
     const { packs, take, ask } = this.kind;
-    fillSales(this.ui.m_list, packs(), id => {
-      take?.(id);
-      ask();
-    });
+    fillSales(this.ui.m_list, packs(), id => take && thenAsk(take(id), ask));
   }
 }

@@ -11,6 +11,7 @@ import { showGoal } from '../../../parts/goals.ts';
 import type { Ui } from '../../../platform/ui/component.ts';
 import { sendNotification } from '../../../shell/myFacade.ts';
 import { NotificationIDs } from '../../../shell/NotificationIDs.ts';
+import { thenAsk } from '../../../shell/underWay.ts';
 import { WindowComponent } from '../../../shell/WindowComponent.ts';
 import { CLAIMABLE } from '../../../state/tasks.ts';
 import { paidGoals } from '../../../state/welfare.ts';
@@ -61,9 +62,8 @@ export class PaidGoals extends WindowComponent<'Com_FuLi_Goals'> {
     this.ui.m_list.fill(paidGoals(this.kind), (row, { id, name, param, award, value, state }) => {
       const goal = { title: `${name}(${value}/${param})`, value, max: param, rewards: award, state };
       showGoal(row, goal, () => {
-        if (state !== CLAIMABLE) return sendNotification(NotificationIDs.ID_OpenPanelRecharge, 0);
-        take.SendInfo(id);
-        ask.SendInfo();
+        if (state === CLAIMABLE) thenAsk(take.SendInfo(id), ask.SendInfo);
+        else sendNotification(NotificationIDs.ID_OpenPanelRecharge, 0);
       });
     });
   }

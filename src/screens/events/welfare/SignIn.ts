@@ -2,6 +2,7 @@ import { GamePrecedure } from '../../../net/GamePrecedure.ts';
 import { SQACTIVITY_202_REWARD_C, SQACTIVITY202_SIGNIN_INFO_C } from '../../../net/requests/events.ts';
 import { showReward } from '../../../parts/rewards.ts';
 import { showDot } from '../../../shell/dots.ts';
+import { thenAsk } from '../../../shell/underWay.ts';
 import { WindowComponent } from '../../../shell/WindowComponent.ts';
 import { MainPlayerData } from '../../../state/MainPlayerData.ts';
 import { CLAIMABLE } from '../../../state/tasks.ts';
@@ -24,10 +25,7 @@ export class SignIn extends WindowComponent<'Com_FuLi_Sign'> {
       if (state !== CLAIMABLE) return;
       // the whole of it calls
       cell.m_item.onclick = null;
-      cell.onclick = () => {
-        SQACTIVITY_202_REWARD_C.SendInfo();
-        this.askServer();
-      };
+      cell.onclick = () => thenAsk(SQACTIVITY_202_REWARD_C.SendInfo(), () => this.askServer());
     });
   }
 }
