@@ -1,4 +1,6 @@
 import { Countdown } from '../platform/ui/elements.ts';
+import { sendNotification } from '../shell/myFacade.ts';
+import { NotificationIDs } from '../shell/NotificationIDs.ts';
 import { TimerManager } from '../shell/TimerManager.ts';
 import { SQHEART_BEAT } from './requests/login.ts';
 import { SocketManager } from './SocketManager.ts';
@@ -48,6 +50,7 @@ export class GamePrecedure {
   private _beginRecord = false;
   private _heartBeatTime = 0;
   private _gotHeartBeatTime = 0;
+  private day = '';
 
   setTick(): void {
     TimerManager.getInstance().doFrame(1, 0, this.updateTick, this);
@@ -62,7 +65,7 @@ export class GamePrecedure {
     this._elapseTime += STEP;
     if (this._elapseTime > 1) {
       this._elapseTime -= 1;
-      this._serverTime++;
+      this.SetSetverTime(this._serverTime + 1);
     }
     this.beat();
   }
@@ -74,6 +77,11 @@ export class GamePrecedure {
 
   SetSetverTime(seconds: number): void {
     this._serverTime = seconds;
+    const day = new Date(seconds * 1000).toDateString();
+    if (day === this.day) return;
+    this.day = day;
+    // not every server says that a day has begun; a login asks anyway
+    if (SocketManager.isIn) sendNotification(NotificationIDs.ID_Outdated);
   }
 
   /** Logout. The clock stays until the next login sets it. */

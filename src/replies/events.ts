@@ -73,13 +73,16 @@ export const events: Reply[] = [
 
   // Open activities, recharge, consumption, welfare
   on(code.OPEN_ACTIVITY_SYNC_S, Activity.HPOpenActivitySyncSSchema, ({ Activity: open }) => {
-    const former = Object.keys(MainPlayerData.activityInfo).map(Number);
+    const former = MainPlayerData.activityInfo;
     MainPlayerData.activityInfo = Object.fromEntries(open.map(activity => [activity.ActivityId, activity]));
+    const running = MainPlayerData.activityInfo;
     // the server lights dots, but doesn't put out those of what is over
-    const over = former.filter(id => !(id in MainPlayerData.activityInfo));
-    for (const dot of over.flatMap(id => eventRed(id) ?? [])) RedPointMgr.instance.onClearRedPointByRedType(dot);
-    // open windows would ask for all that they show, and again at the end of the login
-    if (SocketManager.isIn) sendNotification(NotificationIDs.ID_UpdateHPOpenActivitySyncS);
+    const over = Object.values(former).filter(({ ActivityId }) => !(ActivityId in running));
+    for (const dot of over.flatMap(({ ActivityId }) => eventRed(ActivityId) ?? [])) RedPointMgr.instance.onClearRedPointByRedType(dot);
+    sendNotification(NotificationIDs.ID_UpdateHPOpenActivitySyncS);
+    // open windows ask for all that they show: not with each answer that brings the list, nor twice at a login
+    const isNew = over.length > 0 || open.some(({ ActivityId, StageId }) => former[ActivityId]?.StageId !== StageId);
+    if (SocketManager.isIn && isNew) sendNotification(NotificationIDs.ID_Outdated);
   }),
   on(
     code.ACC_RECHARGE_INFO_S,

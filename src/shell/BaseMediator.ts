@@ -40,10 +40,13 @@ export interface Settings<N extends LayoutName> {
   winCloseType?: number;
 }
 
-/** A day or a season has begun, or the player is back in after a lost connection: what was asked before is old. */
-const OUTDATED: string[] = [
+/** A day or an event has begun, or the player is back in after a lost connection: what was asked before is old. */
+const OUTDATED: string[] = [NotificationIDs.ID_Outdated, NotificationIDs.ID_UpdateHPAssembleFinish];
+/** What any window may show. */
+const NEWS: string[] = [
+  ...OUTDATED,
+  NotificationIDs.ID_Refused,
   NotificationIDs.ID_UpdateHPOpenActivitySyncS,
-  NotificationIDs.ID_UpdateHPAssembleFinish,
 ];
 
 /** Handlers whose types have done their work. */
@@ -119,7 +122,7 @@ export abstract class BaseMediator<N extends LayoutName = LayoutName, Body = voi
 
   listNotificationInterests(): string[] {
     const { on, whileShown, drawOn } = this;
-    const always = [NotificationIDs.ID_UpdateRedPoint, NotificationIDs.ID_Refused, ...OUTDATED];
+    const always = [NotificationIDs.ID_UpdateRedPoint, ...NEWS];
     return [...Object.keys(on), ...Object.keys(whileShown), ...drawOn, ...always];
   }
 
@@ -127,8 +130,7 @@ export abstract class BaseMediator<N extends LayoutName = LayoutName, Body = voi
     (this.on as AnyHandlers)[name]?.(body);
     if (!this.isOpen || !this.ui) return;
     (this.whileShown as AnyHandlers)[name]?.(body);
-    if ([...this.drawOn, ...OUTDATED, NotificationIDs.ID_Refused].includes(name))
-      clock.onNextFrame(this.drawAnew);
+    if ([...this.drawOn, ...NEWS].includes(name)) clock.onNextFrame(this.drawAnew);
     if (OUTDATED.includes(name)) clock.onNextFrame(this.askAnew);
     if (name === NotificationIDs.ID_UpdateRedPoint) clock.onNextFrame(this.drawDots);
   }

@@ -473,6 +473,7 @@ const names = [
   'ID_QuickLoginSuccess',
   'ID_QuickLoginAgree',
   'ID_Refused',
+  'ID_Outdated',
 ] as const;
 
 const FIRST = 285212673;

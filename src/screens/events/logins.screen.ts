@@ -117,7 +117,7 @@ test('a new day, which begins while one of these windows is open, brings its gif
   ] as const) {
     await tell(screen as PanelEightMediator, note as typeof IDs.ID_OpenPanelEightLoginPanel);
     const [asked] = sent.splice(0);
-    await tell(screen as PanelEightMediator, IDs.ID_UpdateHPOpenActivitySyncS);
+    await tell(screen as PanelEightMediator, IDs.ID_Outdated);
     expect(sent.splice(0)).toEqual([asked]);
   }
 });

@@ -312,6 +312,6 @@ test('lucky bags are sold, then their winners are named', async () => {
 
 test('a new day, which begins while the window is open, asks what there is to take', async () => {
   const { screen } = await open(2);
-  await tell(screen, IDs.ID_UpdateHPOpenActivitySyncS);
+  await tell(screen, IDs.ID_Outdated);
   expect(sent).toEqual(['SUPER_GIFTS_DAY_INFO_C']);
 });

@@ -9,6 +9,7 @@ import { screenNotes } from '../../shell/screenNotes.ts';
 import { WindowEnumType } from '../../shell/WindowType.ts';
 import { closeMembersWindows } from '../../shell/windows.ts';
 import { canAdmit, canRise, donationBoxes, GUILD_TASKS, inGuild } from '../../state/guild.ts';
+import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { CLAIMABLE, canClaim } from '../../state/tasks.ts';
 import { GuildActivity } from './GuildActivity.ts';
 import { GuildDonation } from './GuildDonation.ts';
@@ -33,6 +34,11 @@ declare module '../../shell/brings.ts' {
   }
 }
 
+const standing = () => {
+  const { guildId, pos } = MainPlayerData.NewGuildPlayerInfo ?? {};
+  return `${guildId} ${pos}`;
+};
+
 /** The guild: for its members what they do there together, for everybody else the way into one. */
 export class PanelGuildMainMediator extends TabbedMediator<'Com_Guild_win', number | undefined> {
   static readonly NAME = 'PanelGuildMainMediator';
@@ -45,9 +51,9 @@ export class PanelGuildMainMediator extends TabbedMediator<'Com_Guild_win', numb
     [IDs.ID_GetNewGuildApplyOPRRet]: () => this.tabs.index <= PEOPLE && this.askServer(),
     [IDs.ID_InitNewGuildPlayerInfo]: () => {
       if (!inGuild()) closeMembersWindows();
-      // he may have come to a guild, lost his or got another rank there: his page shows others, too
       this.draw();
-      if (this.tabs.index <= PEOPLE) this.askServer();
+      // he may have come to a guild, lost his or got another rank there: his page shows others, too
+      if (this.tabs.index <= PEOPLE && this.asked !== standing()) this.askServer();
     },
   };
   drawOn = [
@@ -62,6 +68,14 @@ export class PanelGuildMainMediator extends TabbedMediator<'Com_Guild_win', numb
     IDs.ID_UpdateHPPlayerInfoSync,
     screenNotes.PanelTaskMediator.TASKINFO,
   ];
+
+  /** his standing when the page was asked for */
+  private asked = '';
+
+  askServer(): void {
+    this.asked = standing();
+    super.askServer();
+  }
 
   InitUI(): void {
     super.InitUI();

@@ -144,6 +144,6 @@ test('a new day, which begins while the window is open, brings its challenges', 
   winUpTo(10_000);
   const { screen } = await open(IDs.ID_OpenHeveanPanel);
   sent.length = 0;
-  await tell(screen, IDs.ID_UpdateHPOpenActivitySyncS);
+  await tell(screen, IDs.ID_Outdated);
   expect(sent).toEqual(['BLOOD_DUNGEON_DATA_C']);
 });

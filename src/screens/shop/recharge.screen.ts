@@ -2,6 +2,7 @@ import { create } from '@bufbuild/protobuf';
 import { beforeEach, expect, test } from 'vitest';
 import { HPFundSchema, HPMonthCardInfoRetSchema } from '../../../generated/protocol/Activity_pb.ts';
 import { ShopItemSchema } from '../../../generated/protocol/Recharge_pb.ts';
+import { answer } from '../../net/testing.ts';
 import { drawn, texts } from '../../platform/testing.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
@@ -124,7 +125,7 @@ test("a VIP level's gift is sold once, from that level on", async () => {
 
   expect(ui.m_progress_vip.dataset.title).toBe('50/200');
   MainPlayerData.PlayerInfo!.VipLevel = 2;
-  await tell(screen, IDs.ID_UpdateHPOpenActivitySyncS);
+  await tell(screen, IDs.ID_Outdated);
   expect([ui.m_progress_vip.dataset.title, ui.m_n_next.checkVisibility()]).toEqual(['满级', false]);
 });
 
@@ -181,5 +182,6 @@ test('the fund pays who has bought it; what was taken moves down', async () => {
   ]);
   get();
   get();
+  await answer('GROWN_FUND_REWARD_C');
   expect(sent).toEqual([['GROWN_FUND_REWARD_C', { id: 3 }], 'GROWN_FUND_INFO_C', 'GROWN_FUND_INFO_C']);
 });
