@@ -92,14 +92,14 @@ class Request {
   /** Something else has come. */
   doubt(): void {
     if (this.outcome || this.isDoubted || clock.time - this.begun < SOON) return;
+    // nobody has refused what was only said
+    if (this.manner === 'say') return this.finish('answered');
     this.isDoubted = true;
     TimerManager.getInstance().doTimer(SOON, 1, this.giveUp, this);
   }
 
   private giveUp(): void {
-    // nobody has refused what was only said
-    if (this.manner === 'say') this.finish('answered');
-    else this.settle('late');
+    this.settle('late');
   }
 
   finish(outcome: Outcome): void {
@@ -169,7 +169,7 @@ export const underWay = {
   read(opcode: number, handle: () => void): void {
     const asked = requests.filter(request => request.answers.includes(opcode));
     const oldest = asked.filter(request => next(request.opcode) === request);
-    for (const request of requests) if (!oldest.includes(request)) request.doubt();
+    for (const request of [...requests]) if (!oldest.includes(request)) request.doubt();
     answered = oldest;
     isLeft = oldest.length > 0 && oldest[0].page !== page.now;
     goesOn = false;
