@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest';
+import { names } from '../server/features.ts';
 import { orders } from '../server/orders.ts';
-import { code } from '../src/net/code.ts';
 import { decode } from '../src/net/frame.ts';
 import { enter, takePhone, usePhones } from './phone.ts';
 
@@ -9,29 +9,49 @@ afterEach(() => orders.quick());
 
 const pageOf = (name: string) => `.Comp_Nav_Tab >> text=${name}`;
 
-/** The request that may leave once, the button that is tapped for it, and the way there from the city. */
-const WISHES: [request: keyof typeof code, button: string, ...way: string[]][] = [
-  ['ACTIVITY_201_REFRESH_C', '免费刷新', 'text=福利', '.tabs >> text=秘宝'],
-  ['DRAW_C', '招募十次', 'text=招贤馆'],
-  ['ARTIFACT_UP_C', '升级', 'text=神兵阁'],
-  ['CARD_GRID_BUY_C', '确定', pageOf('武将'), '.cost[name="m_btn_add"]'],
-  ['EQUIP_NEW_SELL_C', '出 售', pageOf('背包'), '.tabs >> text=装备', 'text=出 售'],
+/** How the request begins of which one may leave, the button that is tapped for it, and the way there from the city. */
+type Wish = [request: string, button: string, ...way: string[]];
+const WISHES: Wish[] = [
+  ['ACTIVITY_201_REFRESH', '刷新', 'text=福利', '.tabs >> text=秘宝'],
+  ['DRAW', '招募十次', 'text=招贤馆'],
+  ['ARTIFACT_UP', '升级', 'text=神兵阁'],
+  ['CARD_GRID_BUY', '确定', pageOf('武将'), '.cost[name="m_btn_add"]'],
+  ['EQUIP_NEW_SELL', '出 售', pageOf('背包'), '.tabs >> text=装备', 'text=出 售'],
   ['GUILD_SKILL_UP', '修炼', pageOf('军团'), '.tabs >> text=技能'],
-  ['TASK_VOYAGE_REFRESH_FREE_C', '刷新', pageOf('出征'), 'text=悬赏'],
-  ['TRIAL_TOWER_FIGHT_C', '出战', pageOf('战役'), '.Comp_Mode >> nth=1', '.list >> text=挑战'],
-  ['ENDLESS_TOWER_FIGHT_C', '出战', pageOf('战役'), '.Comp_Mode >> nth=2', 'text=挑战'],
-  ['CHALLENGE_DEFENDER_C', '出战', pageOf('演武'), '.Comp_Mode', 'text=进入竞技场', '.list >> text=挑战'],
+  ['TASK_VOYAGE_REFRESH', '刷新', pageOf('出征'), 'text=悬赏'],
+];
+const BATTLES: Wish[] = [
+  ['TRIAL_TOWER_FIGHT', '出战', pageOf('战役'), '.Comp_Mode >> nth=1', '.list >> text=挑战'],
+  ['ENDLESS_TOWER_FIGHT', '出战', pageOf('战役'), '.Comp_Mode >> nth=2', 'text=挑战'],
+  ['CHALLENGE_DEFENDER', '出战', pageOf('演武'), '.Comp_Mode', 'text=进入竞技场', '.list >> text=挑战'],
 ];
 
-test('on a slow line is done once what a player taps for again and again', async () => {
+const HOUR = 3_600_000;
+/** What a server may do before it answers, between the taps, and from its answer on. */
+const HABITS: { name: string; before?: () => void; between?: () => void; after?: () => void }[] = [
+  { name: 'all is late', before: () => orders.slow(HOUR), after: () => orders.quick() },
+  { name: 'heartbeats are answered at once' },
+  { name: 'one heartbeat is left out', before: () => orders.gaps(1) },
+  { name: 'none is answered but one unsent', before: () => orders.gaps(), between: () => orders.beat() },
+  { name: 'the news come before the reply', after: () => orders.replies(500) },
+  { name: 'the news come late', after: () => orders.news(500) },
+];
+
+test('what a player taps for again and again is done once, and again after the answer, whatever habits the server has', async () => {
   const { page, url, errors } = await takePhone();
-  const sent: number[] = [];
+  const sent: string[] = [];
   page.on('websocket', line =>
-    line.on('framesent', ({ payload }) => sent.push(decode(payload as Buffer)!.opcode)),
+    line.on('framesent', ({ payload }) => sent.push(names[decode(payload as Buffer)!.opcode])),
   );
   await enter(page, url, 'hastydemo');
-  const cross = page.locator('[aria-label="关闭"]:visible').last();
-  for (const [request, words, ...way] of WISHES) {
+  // a great hero who steps forward goes by a tap, too
+  const closing = '[aria-label="关闭"]:visible, .Com_Get_New_Card_Result_Win_Main:visible';
+  const cross = page.locator(closing).last();
+  const signs = page.locator('.turning, .wait-panel');
+  for (const [i, wish] of [...WISHES, ...WISHES, ...BATTLES].entries()) {
+    const [request, words, ...way] = wish;
+    const { name, before, between, after } = HABITS[i % HABITS.length];
+    const what = `${request}: ${name}`;
     // through whatever the last wish has opened
     await vi.waitFor(async () => {
       if (await cross.isVisible()) await cross.click({ timeout: 1000 });
@@ -44,21 +64,26 @@ test('on a slow line is done once what a player taps for again and again', async
     }
     const button = page.locator(`text=${words}`).filter({ visible: true }).last();
     await button.waitFor();
-    orders.slow(60_000);
+    orders.quick();
+    before?.();
+    orders.work(HOUR);
     sent.length = 0;
     await button.click();
+    between?.();
     for (const _ of ['again', 'and again']) {
-      await page.waitForTimeout(500);
+      await page.waitForTimeout(650);
       await page.mouse.down();
       await page.mouse.up();
     }
     expect(
-      sent.filter(opcode => opcode === code[request]),
-      request,
+      sent.filter(name => name.startsWith(request)),
+      what,
     ).toHaveLength(1);
-    orders.quick();
+    after?.();
+    orders.work(0);
+    // sooner than the client gives up
+    await expect.poll(() => signs.count(), { message: what, timeout: 8000 }).toBe(0);
+    if (BATTLES.includes(wish)) await page.locator('.zhandou_win:visible').waitFor();
   }
-  // the last one's battle
-  await page.locator('.zhandou_win:visible').waitFor();
   expect(errors).toEqual([]);
 });
