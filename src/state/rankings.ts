@@ -82,4 +82,4 @@ export const LIKES_A_DAY = 3;
 export const liked = (rankId: number): number[] | undefined => MainPlayerData.WorshipData[rankId]?.worshipIds;
 export const likesLeft = (rankId: number): number => Math.max(0, LIKES_A_DAY - (liked(rankId)?.length ?? 0));
 export const canLike = (rankId: number, playerId: number): boolean =>
-  playerId !== MainPlayerData.PlayerId && likesLeft(rankId) > 0 && !liked(rankId)?.includes(playerId);
+  likesLeft(rankId) > 0 && !liked(rankId)?.includes(playerId);
