@@ -1,9 +1,16 @@
 /** What happens to the player's friends, and to those who want to be. */
 import type { FriendItem } from '../../generated/protocol/Friend_pb.ts';
+import { SQFRIEND_BLACK_LIST_C_VALUE, SQFRIEND_LIST_C } from '../net/requests/social.ts';
 import { MainPlayerData } from './MainPlayerData.ts';
 
 /** what a gift is worth, in points of friendship */
 export const GIFT = 10n;
+
+/** Asks who is a friend and who is on the blacklist, unless that is known: whoever shows a player must know. */
+export function askWhoIsWho(): void {
+  if (!MainPlayerData.FriendList) SQFRIEND_LIST_C.SendInfo();
+  if (!MainPlayerData.BlackList) SQFRIEND_BLACK_LIST_C_VALUE.SendInfo();
+}
 
 /** Who is here stands first. */
 export function setFriends(friends: FriendItem[]): void {

@@ -94,7 +94,7 @@ export class PanelFriendSelfInfoMediator extends BaseMediator<
       if (request === code.SEARCH_PLAYER_INFO_C && this.found === undefined) this.Show(false);
     },
   };
-  drawOn = [notes.SHOWPLAYERINFO];
+  drawOn = [notes.SHOWPLAYERINFO, screenNotes.PanelFriendMainMediator.BLACKLIST];
 
   /** the server's answer: false for the player himself */
   private found?: HPSeeOtherPlayerInfoRet | false;
