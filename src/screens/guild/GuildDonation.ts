@@ -7,6 +7,7 @@ import { showDot } from '../../shell/dots.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { toast } from '../../shell/toast.ts';
+import { thenAsk } from '../../shell/underWay.ts';
 import { WindowComponent } from '../../shell/WindowComponent.ts';
 import { baseItems, canDonate, donationBoxes, guildText } from '../../state/guild.ts';
 import { ItemService } from '../../state/ItemService.ts';
@@ -80,7 +81,7 @@ export class GuildDonation extends WindowComponent<'Com_guildjuanxian'> {
       button.disabled = !isFree;
       showDot(button, isFree);
       button.onclick = () => {
-        if (checkEnough(cost)) SQGUILD_DONATE_C.SendInfo(tier);
+        if (checkEnough(cost)) thenAsk(SQGUILD_DONATE_C.SendInfo(tier), SQGUILD_GET_INFO_C.SendInfo);
         else lacks(cost);
       };
     });
