@@ -104,9 +104,8 @@ export class GuildDungeon extends WindowComponent<'Com_guildfuben'> {
     m_zeal_time.show = seconds => `(${ConvertSeconds(seconds)}后失效)`;
     m_zeal_time.onend = () => this.draw();
     if (!isOver) m_zeal_time.until = end;
-    const isMost = value >= ZEAL.most;
-    m_zeal_next.textContent = isMost ? '副本Buff已达最大' : `下一级${all}${percent(value + ZEAL.step)}%`;
-    m_btn_zeal.el.hidden = isMost;
+    m_zeal_next.textContent =
+      value >= ZEAL.most ? '副本Buff已达最大' : `下一级${all}${percent(value + ZEAL.step)}%`;
     const [price] = baseItems(BASE.ZEAL);
     showPrice(m_btn_zeal, price);
     m_btn_zeal.onclick = () => {
