@@ -40,7 +40,7 @@ export class GuildDonation extends WindowComponent<'Com_guildjuanxian'> {
   draw(): void {
     const { ui } = this;
     const guild = MainPlayerData.NewGuildInfo;
-    ui.el.classList.toggle('unknown', !guild);
+    ui.el.toggleAttribute('data-untold', !guild);
     if (!guild) return;
     const { name, level, exp, dayExp } = guild;
     const next = config.getGuildLvDataByLv(config.getGuildLvDataByLv(level)?.nextId ?? 0);
