@@ -152,7 +152,7 @@ export default {
     player.giftsSent.clear();
   },
 
-  // the card of another player tells by them who he is, so the client must know them before it asks
+  // others change them, too
   news: [
     whole(code.FRIEND_LIST_S, HPFriendListRetSchema, friendsOf),
     whole(code.FRIEND_BLACK_LIST_S_VALUE, HPFriendListRetSchema, player => list(player, player.blacklist)),

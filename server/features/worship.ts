@@ -40,7 +40,6 @@ export default {
       code.WORSHIP_RANK_AND_GET_AWARD,
       HPWorshipAndGetAwardSchema,
       (player, { beWorshipPlayerId: id, RankId }) => {
-        if (id === player.info.PlayerId) throw new Refusal('failed');
         const { fans } = playerWith(id);
         player.likes[RankId] ??= [];
         const likes = player.likes[RankId];

@@ -11,6 +11,7 @@ import { sendNotification } from '../shell/myFacade.ts';
 import { NotificationIDs } from '../shell/NotificationIDs.ts';
 import { screenNotes } from '../shell/screenNotes.ts';
 import { ChatManager, newMsgBoxUnit } from '../state/ChatManager.ts';
+import { askWhoIsWho } from '../state/friends.ts';
 import { MainPlayerData } from '../state/MainPlayerData.ts';
 import { portraitOf } from './portrait.ts';
 
@@ -81,6 +82,7 @@ export function openPlayerCard(name: string, entry?: UserEntry): void {
   const { ID_OpenPanelFriendSelfInfo } = screenNotes.PanelFriendSelfInfoMediator;
   // or the answer would go to the dialog that looks for friends
   GlobalVas.isAddSearchPlayer = false;
+  askWhoIsWho();
   SQSEARCH_PLAYER_INFO_C.SendInfo(name);
   sendNotification(ID_OpenPanelFriendSelfInfo, entry);
 }

@@ -317,6 +317,14 @@ test('a mail that is told again is kept once, and not if it is deleted; the aren
   expect([mails.MailList, mails.PvpFightEmailList].map(list => list.map(({ Id }) => Id))).toEqual([[1, 5, 3], [5]]);
 });
 
+test('a letter that has been read is done with, unless its gifts still wait', () => {
+  const Item = [{ ItemType: 10_000, ItemId: 1001, ItemCount: 5 }];
+  const Mails = [{ Id: 1 }, { Id: 2, isRead: 1 }, { Id: 3, isRead: 1, Item }];
+  finish();
+  receive(code.MAIL_INFO_S, Mail.OPMailInfoRetSchema, { Mails });
+  expect(mails.MailList.map(({ readed }) => readed)).toEqual([0, 1, 0]);
+});
+
 test('who is put on the blacklist loses his conversation; who is taken off it does not', () => {
   const write = (PlayerId: number) => receive(code.MESSAGE_PUSH_S, Friend.HPMsgPushSchema, { FriendMsg: {}, MsgBoxUnit: { PlayerId } });
   const judge = (TargetId: number, oprType: number) => receive(code.FRIEND_BLACK_S, Friend.HPBlackAddRetSchema, { TargetId, oprType });

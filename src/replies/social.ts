@@ -81,6 +81,8 @@ function initMailInfo({ Mails }: Mail.OPMailInfoRet): void {
   if (mails.areOld) forgetMails();
   const known = new Set([...mails.MailList.map(({ Id }) => Id), ...mails.deleted]);
   const news = Mails.filter(({ Id }) => !known.has(Id));
+  // with nothing to take from it, a letter is done with once it has been read
+  for (const mail of news) if (mail.isRead && !mail.Item.length) mail.readed = 1;
   mails.MailList = [...mails.MailList, ...news];
   mails.PvpFightEmailList.push(...news.filter(({ Type }) => Type === GlobalVas.MailType.ARENA_ALL));
 }

@@ -32,6 +32,11 @@ export const baseText = (id: number): string => config.getGuildBaseValue(id) ?? 
 export const baseItems = (id: number): ItemEntry[] => getItemArrFromCostOrDrop(baseText(id));
 
 export const inGuild = (): boolean => (MainPlayerData.NewGuildPlayerInfo?.guildId ?? 0) > 0;
+/** The guild itself is told only when it is asked for. */
+export function ownGuildName(): string {
+  const { NewGuildInfo: guild, NewGuildPlayerInfo: member, PlayerInfo: player } = MainPlayerData;
+  return (inGuild() && (guild?.name || member?.guildName || player?.guildName)) || '';
+}
 export const ownPos = (): number => MainPlayerData.NewGuildPlayerInfo?.pos ?? 0;
 /** He decides who may join. */
 export const canAdmit = (): boolean => ownPos() >= DEPUTY;

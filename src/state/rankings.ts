@@ -2,6 +2,7 @@ import type { GetFirstRankFirstDataRet_PlayerData } from '../../generated/protoc
 import type { HPProfRankingListRet, RankItemInfo } from '../../generated/protocol/ProfRank_pb.ts';
 import { ConfigProxy } from '../config/ConfigProxy.ts';
 import { RedType } from '../shell/RedType.ts';
+import { ownGuildName } from './guild.ts';
 import { MainPlayerData } from './MainPlayerData.ts';
 
 /** Rankings by their number on the wire; 12 to 16 are the strongest heroes of the camps 1 to 5. */
@@ -68,7 +69,7 @@ export function rankedRows(type: number): RankItemInfo[] {
 
 /** The player among them, or his guild. */
 export function ownRow(type: number, rows: RankItemInfo[]): RankItemInfo | undefined {
-  const guild = MainPlayerData.NewGuildInfo?.name;
+  const guild = ownGuildName();
   const ofGuilds = type === GUILDS || type === GUILD_POWER;
   return rows.find(row => (ofGuilds ? row.Name === guild : row.PlayerId === MainPlayerData.PlayerId));
 }
@@ -82,4 +83,4 @@ export const LIKES_A_DAY = 3;
 export const liked = (rankId: number): number[] | undefined => MainPlayerData.WorshipData[rankId]?.worshipIds;
 export const likesLeft = (rankId: number): number => Math.max(0, LIKES_A_DAY - (liked(rankId)?.length ?? 0));
 export const canLike = (rankId: number, playerId: number): boolean =>
-  playerId !== MainPlayerData.PlayerId && likesLeft(rankId) > 0 && !liked(rankId)?.includes(playerId);
+  likesLeft(rankId) > 0 && !liked(rankId)?.includes(playerId);

@@ -155,10 +155,10 @@ export default {
     rule(code.GUILD_FB_BUY_BUFF, EmptySchema, player => {
       const guild = needGuild(player);
       const { dungeon } = guild;
-      const zeal = zealOf(dungeon);
-      if (zeal >= ZEAL.most) throw new Refusal('full');
       pay(player, baseItems(BASE.ZEAL));
-      Object.assign(dungeon, { zeal: zeal + ZEAL.step, zealEnd: now() + HOUR });
+      // the highest lasts longer
+      const zeal = Math.min(ZEAL.most, zealOf(dungeon) + ZEAL.step);
+      Object.assign(dungeon, { zeal, zealEnd: now() + HOUR });
       return told(guild);
     }),
   ],

@@ -38,12 +38,10 @@ export const SQGUILD_GET_AWARD = act(code.GUILD_GET_AWARD, HPGetGuildAwardSchema
 export const SQGUILD_SKILL_UP = raise(code.GUILD_SKILL_UP, HPGuildSkillUpSchema, 'type').toldBy(code.GUILD_MEMBER_SYNC_S);
 export const SQGUILD_GET_FB_INFO_C = ask(code.GUILD_GET_FB_INFO_C);
 export const SQGUILD_FB_FIGHT_C = waiting(act(code.GUILD_FB_FIGHT_C));
-export const SQGUILD_FB_MOP = act(code.GUILD_FB_MOP).toldBy(code.GUILD_GET_FB_INFO_S, code.PUSH_PLAYER_ATTR_CHANGE, code.PLAYER_INFO_SYNC_S);
-export const SQGUILD_FB_BUY_BUFF = act(code.GUILD_FB_BUY_BUFF).toldBy(
-  code.GUILD_GET_FB_INFO_S,
-  code.PUSH_PLAYER_ATTR_CHANGE,
-  code.PLAYER_INFO_SYNC_S,
-);
+/** What he has paid, or how often he has fought today. */
+const PLAYER = [code.GUILD_MEMBER_SYNC_S, code.PUSH_PLAYER_ATTR_CHANGE, code.PLAYER_INFO_SYNC_S, code.PLAYER_CONSUME_S];
+export const SQGUILD_FB_MOP = act(code.GUILD_FB_MOP).toldBy(code.GUILD_GET_FB_INFO_S, ...PLAYER);
+export const SQGUILD_FB_BUY_BUFF = act(code.GUILD_FB_BUY_BUFF).toldBy(code.GUILD_GET_FB_INFO_S, ...PLAYER);
 export const SQGUILD_IMPEACH = act(code.GUILD_IMPEACH).toldBy(code.GUILD_MEMBER_SYNC_S);
 export const SQGUILD_FIGHT_DATA_C = ask(code.GUILD_FIGHT_DATA_C);
 export const SQGUILD_INTEGRAL_RANK_C = waiting(ask(code.GUILD_INTEGRAL_RANK_C));

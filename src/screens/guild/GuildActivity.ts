@@ -35,11 +35,12 @@ export class GuildActivity extends WindowComponent<'Com_guildhuoyue'> {
   draw(): void {
     const { ui } = this;
     const { activeId = 0, dayActiveValue = 0, allActiveValue = 0 } = MainPlayerData.NewGuildPlayerInfo ?? {};
-    const { level = 1, exp = 0 } = MainPlayerData.NewGuildInfo ?? {};
+    const { NewGuildInfo: guild } = MainPlayerData;
     ui.m_level.textContent = `LV.${activeId}`;
     ui.m_today.textContent = `今日已获活跃:${dayActiveValue}`;
-    ui.m_guild_level.textContent = `${textOf('@Guild')} Lv.${level}`;
-    showGuildExp(ui.m_guild_exp, level, exp);
+    for (const part of [ui.m_guild_level, ui.m_guild_exp]) part.toggleAttribute('data-untold', !guild);
+    ui.m_guild_level.textContent = `${textOf('@Guild')} Lv.${guild?.level}`;
+    if (guild) showGuildExp(ui.m_guild_exp, guild.level, guild.exp);
     const row = config.getGuildMemActiveByLv(activeId);
     if (row) this.drawLevel(row, allActiveValue);
     this.drawTasks();

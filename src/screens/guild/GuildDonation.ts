@@ -7,6 +7,7 @@ import { showDot } from '../../shell/dots.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { toast } from '../../shell/toast.ts';
+import { thenAsk } from '../../shell/underWay.ts';
 import { WindowComponent } from '../../shell/WindowComponent.ts';
 import { baseItems, canDonate, donationBoxes, guildText } from '../../state/guild.ts';
 import { ItemService } from '../../state/ItemService.ts';
@@ -39,7 +40,7 @@ export class GuildDonation extends WindowComponent<'Com_guildjuanxian'> {
   draw(): void {
     const { ui } = this;
     const guild = MainPlayerData.NewGuildInfo;
-    ui.el.classList.toggle('unknown', !guild);
+    ui.el.toggleAttribute('data-untold', !guild);
     if (!guild) return;
     const { name, level, exp, dayExp } = guild;
     const next = config.getGuildLvDataByLv(config.getGuildLvDataByLv(level)?.nextId ?? 0);
@@ -80,7 +81,7 @@ export class GuildDonation extends WindowComponent<'Com_guildjuanxian'> {
       button.disabled = !isFree;
       showDot(button, isFree);
       button.onclick = () => {
-        if (checkEnough(cost)) SQGUILD_DONATE_C.SendInfo(tier);
+        if (checkEnough(cost)) thenAsk(SQGUILD_DONATE_C.SendInfo(tier), SQGUILD_GET_INFO_C.SendInfo);
         else lacks(cost);
       };
     });

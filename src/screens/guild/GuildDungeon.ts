@@ -14,6 +14,7 @@ import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { toast } from '../../shell/toast.ts';
+import { thenAsk } from '../../shell/underWay.ts';
 import { WindowComponent } from '../../shell/WindowComponent.ts';
 import { Battle } from '../../state/battleModes.ts';
 import { attempts, BASE, baseItems, guildText, ZEAL } from '../../state/guild.ts';
@@ -44,7 +45,8 @@ export class GuildDungeon extends WindowComponent<'Com_guildfuben'> {
       resumeOr(Battle.GUILD_DUNGEON, () =>
         this.begin(() => fightWith(GlobalVas.BattleNewType.GuildFb_Attack)),
       );
-    ui.m_btn_mop.onclick = () => this.begin(() => SQGUILD_FB_MOP.SendInfo());
+    ui.m_btn_mop.onclick = () =>
+      this.begin(() => thenAsk(SQGUILD_FB_MOP.SendInfo(), SQGUILD_GET_FB_INFO_C.SendInfo));
   }
 
   onShow(): void {
@@ -102,14 +104,13 @@ export class GuildDungeon extends WindowComponent<'Com_guildfuben'> {
     m_zeal_time.show = seconds => `(${ConvertSeconds(seconds)}后失效)`;
     m_zeal_time.onend = () => this.draw();
     if (!isOver) m_zeal_time.until = end;
-    const isMost = value >= ZEAL.most;
-    m_zeal_next.textContent = isMost ? '副本Buff已达最大' : `下一级${all}${percent(value + ZEAL.step)}%`;
-    m_btn_zeal.el.hidden = isMost;
+    m_zeal_next.textContent =
+      value >= ZEAL.most ? '副本Buff已达最大' : `下一级${all}${percent(value + ZEAL.step)}%`;
     const [price] = baseItems(BASE.ZEAL);
     showPrice(m_btn_zeal, price);
     m_btn_zeal.onclick = () => {
-      if (checkEnough(price)) return SQGUILD_FB_BUY_BUFF.SendInfo();
-      lacks(price);
+      if (checkEnough(price)) thenAsk(SQGUILD_FB_BUY_BUFF.SendInfo(), SQGUILD_GET_FB_INFO_C.SendInfo);
+      else lacks(price);
     };
   }
 

@@ -11,7 +11,7 @@ import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { toast } from '../../shell/toast.ts';
 import { WindowComponent } from '../../shell/WindowComponent.ts';
 import { Battle } from '../../state/battleModes.ts';
-import { guildText } from '../../state/guild.ts';
+import { guildText, ownGuildName } from '../../state/guild.ts';
 import { nextLeague, OPENS } from '../../state/league.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 
@@ -51,7 +51,7 @@ export class GuildLeague extends WindowComponent<'Com_guildLianSai'> {
     ui.m_grade.textContent = grade?.name ?? '';
     ui.m_grade.dataset.grade = String(grade?.id ?? '');
     ui.m_current.textContent = `当前段位:${grade?.name ?? ''}`;
-    ui.m_name.textContent = `${guildText()}名:${MainPlayerData.NewGuildInfo?.name ?? ''}`;
+    ui.m_name.textContent = `${guildText()}名:${ownGuildName()}`;
     ui.m_points.textContent = `积分:${points}`;
     ui.m_rate.textContent = `常规赛胜率:${winRate(winNum, joinNum)}`;
     ui.m_streak.textContent = `最大连胜:${winingStreak}`;

@@ -1,10 +1,11 @@
 import type { GuildMemberInfo } from '../../../generated/protocol/Guild_pb.ts';
-import { SQGUILD_MEMBER_LIST_C, SQGUILD_MEMBER_OPR_C } from '../../net/requests/guild.ts';
+import { SQGUILD_GET_INFO_C, SQGUILD_MEMBER_LIST_C, SQGUILD_MEMBER_OPR_C } from '../../net/requests/guild.ts';
 import { SetUserInfoData } from '../../parts/users.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
+import { thenAsk } from '../../shell/underWay.ts';
 import { DEPUTY, LEADER, ownPos } from '../../state/guild.ts';
 import { entryOf } from './GuildPeople.ts';
 
@@ -48,12 +49,14 @@ export class PanelCYOPRMediator extends BaseMediator<'Com_guildcyopr_win', Guild
   }
 
   private move(how: number): void {
-    SQGUILD_MEMBER_OPR_C.SendInfo(this.body.id, how);
+    // the list may have been made before; how many they are now is told elsewhere, and brings a newer one
+    thenAsk(SQGUILD_MEMBER_OPR_C.SendInfo(this.body.id, how), SQGUILD_GET_INFO_C.SendInfo);
     this.finish();
   }
 
   private finish(): void {
     this.Show(false);
+    // nothing else answers for certain
     SQGUILD_MEMBER_LIST_C.SendInfo();
   }
 }

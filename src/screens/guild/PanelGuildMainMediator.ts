@@ -66,6 +66,7 @@ export class PanelGuildMainMediator extends TabbedMediator<'Com_Guild_win', numb
     IDs.ID_GetNewGuildFbInfo,
     IDs.ID_GetGuildFightInfoRet,
     IDs.ID_UpdateHPPlayerInfoSync,
+    IDs.ID_GetUpdateValue,
     screenNotes.PanelTaskMediator.TASKINFO,
   ];
 

@@ -6,6 +6,7 @@ import {
   GuildMemberInfoSchema,
 } from '../../../generated/protocol/Guild_pb.ts';
 import { GamePrecedure } from '../../net/GamePrecedure.ts';
+import { answer } from '../../net/testing.ts';
 import { clock } from '../../platform/clock.ts';
 import { NumDataType } from '../../shell/GlobalVas.ts';
 import { myFacade } from '../../shell/myFacade.ts';
@@ -160,6 +161,9 @@ test('a member donates what he has, once', async () => {
   expect(last()).toEqual(said('您的元宝不足！'));
   buttons()[1].click();
   expect(last()).toEqual(['GUILD_DONATE_C', { type: 2 }]);
+  // what the guild has got by it is told only when it is asked for
+  await answer('GUILD_DONATE_C');
+  expect(last()).toBe('GUILD_GET_INFO_C');
   MainPlayerData.NewGuildPlayerInfo!.donateState = 2;
   screen.handleNotification({ name: IDs.ID_InitNewGuildPlayerInfo, body: undefined });
   clock.step();
@@ -192,6 +196,8 @@ test('the dungeon asks for its price once the free challenges are used, and ends
     return last();
   };
   expect([strike(0, 0), page.m_life.dataset.title]).toEqual(['GUILD_FB_MOP', '57.7%']);
+  await answer('GUILD_FB_MOP');
+  expect(last()).toBe('GUILD_GET_FB_INFO_C');
   expect([strike(1, 0), page.m_cost_mop.lab_count.text]).toEqual(['GUILD_FB_MOP', '30']);
   MainPlayerData.PlayerInfo!.Gold = 49n;
   expect(strike(1, 1)).toEqual(said('您的元宝不足！'));

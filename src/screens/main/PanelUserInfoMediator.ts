@@ -2,6 +2,7 @@ import { textOf } from '../../config/texts.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { SoundManager } from '../../shell/SoundManager.ts';
+import { ownGuildName } from '../../state/guild.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { showOwnPlayer } from './ownPlayer.ts';
 
@@ -30,10 +31,9 @@ export class PanelUserInfoMediator extends BaseMediator<'Com_User_Win_Info'> {
   }
 
   draw(): void {
-    const { PlayerId, NewGuildInfo: guild } = MainPlayerData;
     showOwnPlayer(this.ui.m_n46);
-    this.ui.m_lab_id.textContent = `UID：${PlayerId}`;
-    this.ui.m_lab_guild.textContent = `${textOf('@Guild')}：${guild?.name || '无'}`;
+    this.ui.m_lab_id.textContent = `UID：${MainPlayerData.PlayerId}`;
+    this.ui.m_lab_guild.textContent = `${textOf('@Guild')}：${ownGuildName() || '无'}`;
     for (const name of Object.keys(SWITCHES) as Switch[]) this.showSwitch(name);
   }
 

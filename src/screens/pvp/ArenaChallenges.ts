@@ -14,6 +14,7 @@ import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { TimerManager } from '../../shell/TimerManager.ts';
+import { thenAsk } from '../../shell/underWay.ts';
 import { WindowComponent } from '../../shell/WindowComponent.ts';
 import { freeChallenges } from '../../state/arena.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
@@ -75,8 +76,8 @@ export class ArenaChallenges extends WindowComponent<'Com_pvpfight_challenge'> {
     const rows = awardBoxes(BOXES, times, opened);
     showChests(boxes, times, rows, ({ id, state, awards }) => {
       if (state !== CLAIMABLE) return sendNotification(IDs.ID_OpenPanelShowRewards, awards);
-      SQGET_ARENA_NUM_AWARD_C.SendInfo(id);
-      // it answers nothing that says which are open now
+      // nothing answers it but what says which are open now; that may have been made before
+      thenAsk(SQGET_ARENA_NUM_AWARD_C.SendInfo(id), SQSEE_ARENA_INFO_C.SendInfo);
       SQSEE_ARENA_INFO_C.SendInfo();
     });
     const value = boxProgress(

@@ -80,11 +80,11 @@ export class PanelCaptureMainMediator extends BaseMediator<'Com_Capture_Win_Main
     for (const row of this.ui.m_list.rows) showDot(row, row.data === goal && Boolean(goal));
   }
 
-  private drawForce(part: Ui<'Com_Capture_Force'>, kind: Force, name: string, value = 0): void {
+  private drawForce(part: Ui<'Com_Capture_Force'>, kind: Force, name: string, value?: number): void {
     const { nextPoint } = CaptureService.instance;
     const max = CaptureService.instance.GetMaxValue(kind);
-    part.m_lab_count.textContent = `${name}：${value}/${max}`;
-    Object.assign(part.m_bar, { max, value });
+    part.m_lab_count.textContent = `${name}：${value ?? '—'}/${max}`;
+    Object.assign(part.m_bar, { max, value: value ?? 0 });
     part.m_lab_next.show = seconds => `${ConvertSeconds(seconds)}恢复1${name}`;
     part.m_lab_next.hidden = !nextPoint[kind];
     part.m_lab_next.until = nextPoint[kind] ?? 0;

@@ -12,6 +12,7 @@ import type { Ui } from '../../platform/ui/component.ts';
 import { showSingleInfoConfirm } from '../../shell/confirms.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
+import { RedPointMgr } from '../../shell/RedPointMgr.ts';
 import { RedType } from '../../shell/RedType.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { toast } from '../../shell/toast.ts';
@@ -164,6 +165,8 @@ export class PanelPvpFightMediator extends TabbedMediator<'Com_pvpfight_win'> {
     if (!chosen) return;
     const fee = feeOf(freeChallenges());
     if (fee && !checkEnough(fee)) return showSingleInfoConfirm('资源不足');
+    // the last free one
+    if (freeChallenges() === 1) RedPointMgr.instance.onClearRedPointByRedType(RedType.RED_RED_PVP);
     const { IdentityType, Rank, CfgItemId, PlayerId } = chosen;
     if (IdentityType === FROM_TABLE) SQCHALLENGE_DEFENDER_C.SendInfo(Rank, CfgItemId);
     else SQCHALLENGE_DEFENDER_C.SendInfo(Rank, 0, PlayerId);

@@ -1,4 +1,5 @@
 import { GamePrecedure } from '../../net/GamePrecedure.ts';
+import { SQMAIL_INFO_C } from '../../net/requests/social.ts';
 import { faceOf } from '../../parts/users.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
@@ -22,6 +23,10 @@ export class PanelPvpRecordMediator extends BaseMediator<'Com_fightrecord_win'> 
   settings = { resGroupName: 'Panel_PVPFight', window: 'Com_fightrecord_win' } as const;
   on = { [NotificationIDs.ID_OpenPvpRecordPanel]: () => this.open() };
   drawOn = [screenNotes.PanelMailMainMediator.NEWS];
+
+  askServer(): void {
+    SQMAIL_INFO_C.SendInfo(1);
+  }
 
   draw(): void {
     const now = GamePrecedure.Instance.GetServerTime();

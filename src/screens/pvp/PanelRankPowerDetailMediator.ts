@@ -10,6 +10,7 @@ import { isLit, showDot } from '../../shell/dots.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
+import { ownGuildName } from '../../state/guild.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import {
   firstsRed,
@@ -147,7 +148,7 @@ export class PanelRankPowerDetailMediator extends BaseMediator<'Com_Rank_Win_Ran
     myRank.m_c3.selectedIndex = 0;
     myRank.place.dataset.rank = '';
     myRank.value.textContent = '未上榜';
-    myRank.guild.textContent = guild?.name ?? `未加入${textOf('@Guild')}`;
+    myRank.guild.textContent = ownGuildName() || `未加入${textOf('@Guild')}`;
     myRank.guildLevel.textContent = guild ? `Lv.${guild.level}` : '';
     if (me && !isGuild) SetUserInfoData(myRank.user, knownUser(me));
   }

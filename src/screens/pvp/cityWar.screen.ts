@@ -16,6 +16,7 @@ import { RedType } from '../../shell/RedType.ts';
 import { CaptureService } from '../../state/CaptureService.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { prepare, tell } from '../testing.ts';
+import { entryRefusal } from './cityWar.ts';
 import { PanelCaptureCityMediator } from './PanelCaptureCityMediator.ts';
 import { PanelCaptureMainMediator } from './PanelCaptureMainMediator.ts';
 import { PanelCaptureRecordMediator } from './PanelCaptureRecordMediator.ts';
@@ -212,15 +213,16 @@ test('the dot leads on to a place that takes the player in, until he stands some
   expect(await lit()).toEqual([false, false]);
 });
 
-test('a new player finds the cities, and nothing of his own', async () => {
+test('a new player finds the cities, nothing of his own, and nothing that keeps him out', async () => {
   war().onClearData();
   war().GetCitysData(create(HPMineFightDataRetSchema, { mineFightInfos: [{ id: 2 }] }));
   const ui = await tell(new PanelCaptureMainMediator(), IDs.ID_OpenCaptureMainPanel);
   expect([ui.m_troops.m_lab_count.textContent, ui.m_lab_income.textContent, ui.m_list.count]).toEqual([
-    '兵力：0/100',
+    '兵力：—/100',
     '',
     1,
   ]);
+  expect(entryRefusal(war().GetCityConfig(2)!)).toBeUndefined();
 });
 
 test('the records say who did what, the latest first; what others are called is no markup', async () => {

@@ -50,9 +50,12 @@ export const needed = () => setting(NEEDED)[0].split(',').map(Number);
 type Check = [isRefused: boolean, why: string];
 const firstRefusal = (checks: Check[]) => checks.find(([isRefused]) => isRefused)?.[1];
 
+/** The server may tell of his forces only once he stands somewhere: until then it decides. */
+const UNTOLD = { energy: Infinity, troops: Infinity };
+
 /** Why the player can't move into a city; nothing if he can. */
 export function entryRefusal({ joinTroops }: City): string | undefined {
-  const { energy = 0, troops = 0 } = CaptureService.instance.userData ?? {};
+  const { energy, troops } = CaptureService.instance.userData ?? UNTOLD;
   const [toMoveIn] = needed();
   return firstRefusal([
     [energy < toMoveIn, `至少需要${toMoveIn}士气值才能迁入`],
@@ -73,7 +76,7 @@ export function attackRefusal(
   member: MineFightPlayerInfo,
   hasJoined: boolean,
 ): string | undefined {
-  const { energy = 0, troops = 0 } = CaptureService.instance.userData ?? {};
+  const { energy, troops } = CaptureService.instance.userData ?? UNTOLD;
   const [, toAttack] = needed();
   return firstRefusal([
     [!hasJoined, '必须迁入以后才能进攻玩家'],

@@ -6,7 +6,7 @@ import {
   FetchCSPlayerInfoRetSchema,
   type SkyLadderItemInfoSchema,
 } from '../../../generated/protocol/CsBattle_pb.ts';
-import { HPPlayerStateSyncSchema, NumDataSchema } from '../../../generated/protocol/Player_pb.ts';
+import { LineUpInfoSchema, NumDataSchema } from '../../../generated/protocol/Player_pb.ts';
 import { FightDataManager } from '../../battle/replay/FightDataManager.ts';
 import { GamePrecedure } from '../../net/GamePrecedure.ts';
 import { answer } from '../../net/testing.ts';
@@ -164,9 +164,7 @@ const cells = (grid: PanelPVPCSFightPrepareMediator['ui']['their_grid']) =>
     .join(' ');
 
 test('both teams face each other, each as its own line-up has it', async () => {
-  MainPlayerData.StateInfo = create(HPPlayerStateSyncSchema, {
-    lineUpInfo: [{ Index: 1, Type: 1, Roles: [] }],
-  });
+  MainPlayerData.LineUpInfo = { 1: create(LineUpInfoSchema, { Index: 1, Type: 1 }) };
   const { ui } = await prepareFor(lord);
   expect([cells(ui.their_grid), cells(ui.own_grid)]).toEqual([
     '- × - - × 武将6 × 武将5 ×',

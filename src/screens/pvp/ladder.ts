@@ -23,7 +23,7 @@ const config = ConfigProxy.instance;
 
 export function ownTeam(): Team & { power: number } {
   const lineUp =
-    getLineUpInfoByIndex(GlobalVas.BattleNewType.CSFIGHT) ?? MainPlayerData.StateInfo?.lineUpInfo[0];
+    getLineUpInfoByIndex(GlobalVas.BattleNewType.CSFIGHT) ?? Object.values(MainPlayerData.LineUpInfo)[0];
   const roles = (lineUp?.Roles ?? []).filter(({ Pos }) => Pos !== ARTIFACT);
   const heroes = roles.flatMap(({ RoleId, Pos }) => {
     const hero = CardService.instance.getCardServerDataById(RoleId);

@@ -1,7 +1,6 @@
 import { textOf } from '../../config/texts.ts';
 import { SQWORSHIP_RANK_AND_GET_AWARD } from '../../net/requests/pvp.ts';
 import { toast } from '../../shell/toast.ts';
-import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { canLike, liked, likesLeft } from '../../state/rankings.ts';
 
 /** a row with a button, and the count on it */
@@ -17,7 +16,6 @@ export function drawLikes(row: Likeable, ranking: number, playerId: number, coun
 function like(ranking: number, playerId: number): void {
   // the server has yet to tell whom he has liked today
   if (!playerId || !liked(ranking)) return;
-  if (playerId === MainPlayerData.PlayerId) toast('不能给自己点赞！');
-  else if (canLike(ranking, playerId)) SQWORSHIP_RANK_AND_GET_AWARD.SendInfo(playerId, ranking);
+  if (canLike(ranking, playerId)) SQWORSHIP_RANK_AND_GET_AWARD.SendInfo(playerId, ranking);
   else toast(textOf(likesLeft(ranking) ? '@HasGetWorShipToDay' : '@HasNoGetWorShipToDay'));
 }

@@ -84,7 +84,7 @@ test('a list that another screen has asked for is shown at once, but never as an
   expect(ui.list.count).toBe(1);
 });
 
-test('three likes a day, each for another player, and none for oneself', async () => {
+test('three likes a day, each for another player; whether one is for oneself the server decides', async () => {
   const { screen, ui } = await open(POWER, ranking(3, 1, 2, ME));
   const like = async (place: number, ...worshipIds: number[]) => {
     const likes = create(HPWorshipInfoSchema, { RankId: 1, worshipIds });
@@ -98,7 +98,7 @@ test('three likes a day, each for another player, and none for oneself', async (
   expect(await like(0)).toEqual([]);
   expect(await like(0, 2)).toEqual([['WORSHIP_RANK_AND_GET_AWARD', { beWorshipPlayerId: 1, RankId: 1 }]]);
   expect(await like(1, 2)).toEqual([['ID_ErrorCode', '您今日已点赞过该玩家！']]);
-  expect(await like(2, 2)).toEqual([['ID_ErrorCode', '不能给自己点赞！']]);
+  expect(await like(2, 2)).toEqual([['WORSHIP_RANK_AND_GET_AWARD', { beWorshipPlayerId: ME, RankId: 1 }]]);
   expect(await like(0, 2, 3, 4)).toEqual([['ID_ErrorCode', '您今日点赞次数已用完！']]);
 });
 

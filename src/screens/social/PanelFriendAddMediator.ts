@@ -8,7 +8,7 @@ import { textOf } from '../../config/texts.ts';
 import { code } from '../../net/code.ts';
 import { SQSEARCH_PLAYER_INFO_C } from '../../net/requests/pvp.ts';
 import { SQFRIEND_APPLY_C, SQRECOMMEND_FRIEND_LIST_C } from '../../net/requests/social.ts';
-import { waiting } from '../../net/sender.ts';
+import { type Sender, waiting } from '../../net/sender.ts';
 import type { UserEntry } from '../../parts/users.ts';
 import { knownUser } from '../../parts/users.ts';
 import { onEnter } from '../../platform/ui/enter.ts';
@@ -21,7 +21,7 @@ import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { cheer } from '../../shell/toast.ts';
 import { hasFailed } from '../../shell/underWay.ts';
-import { isBlacklisted } from '../../state/friends.ts';
+import { askWhoIsWho, isBlacklisted } from '../../state/friends.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { ROW, showPerson } from './friendRow.ts';
 
@@ -82,6 +82,7 @@ export class PanelFriendAddMediator extends BaseMediator<'Com_Friend_Win_Add_Fri
     notes.SEEOTHERPLAYERINFO,
     notes.ADDFRIENDINBLACKLIST,
     NotificationIDs.ID_FriendList,
+    screenNotes.PanelFriendMainMediator.BLACKLIST,
   ];
 
   private recommended?: Stranger[];
@@ -95,7 +96,7 @@ export class PanelFriendAddMediator extends BaseMediator<'Com_Friend_Win_Add_Fri
     const { ui } = this;
     ui.m_btn_refresh.onclick = () => {
       this.found = undefined;
-      waiting(SQRECOMMEND_FRIEND_LIST_C).SendInfo();
+      this.askForStrangers(waiting(SQRECOMMEND_FRIEND_LIST_C));
     };
     ui.m_btn_find.onclick = () => this.find(ui.m_input.value);
     onEnter(ui.m_input, () => this.find(ui.m_input.value));
@@ -105,7 +106,16 @@ export class PanelFriendAddMediator extends BaseMediator<'Com_Friend_Win_Add_Fri
   }
 
   askServer(): void {
-    SQRECOMMEND_FRIEND_LIST_C.SendInfo();
+    askWhoIsWho();
+    this.askForStrangers(SQRECOMMEND_FRIEND_LIST_C);
+  }
+
+  /** An answer without anybody may be an empty one, of which no screen hears. */
+  private async askForStrangers({ SendInfo }: Sender<[]>): Promise<void> {
+    const { recommended } = this;
+    if ((await SendInfo()) !== 'answered' || !this.isOpen || this.recommended !== recommended) return;
+    this.recommend([]);
+    this.draw();
   }
 
   draw(): void {

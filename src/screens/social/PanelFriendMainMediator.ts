@@ -21,7 +21,7 @@ import { RedType } from '../../shell/RedType.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { cheer } from '../../shell/toast.ts';
 import { WindowComponent } from '../../shell/WindowComponent.ts';
-import { GIFT } from '../../state/friends.ts';
+import { expectGifts, GIFT } from '../../state/friends.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { ROW, showFriend } from './friendRow.ts';
 import { ACCEPT, answerApplicant, REFUSE } from './relations.ts';
@@ -213,7 +213,7 @@ export class PanelFriendMainMediator extends TabbedMediator<'Com_Friend_Win_Main
       else showSingleInfoConfirm('没有可以赠送礼物的朋友');
     };
     ui.m_btn_auto_get.onclick = () => {
-      if (gifts()?.length) SQFRIEND_RECEIVE_GIFT_ALL_C.SendInfo();
+      if (gifts()?.length) expectGifts(SQFRIEND_RECEIVE_GIFT_ALL_C.SendInfo());
       else showSingleInfoConfirm('没有可以收取的礼物');
     };
     ui.m_btn_auto_pass.onclick = () => answerAll(ACCEPT);

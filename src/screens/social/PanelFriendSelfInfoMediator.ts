@@ -18,6 +18,7 @@ import { screenNotes } from '../../shell/screenNotes.ts';
 import { hasFailed, type Outcome } from '../../shell/underWay.ts';
 import { CardService } from '../../state/CardService.ts';
 import { isBlacklisted } from '../../state/friends.ts';
+import { ownGuildName } from '../../state/guild.ts';
 import { ARTIFACT } from '../../state/lineups.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { blacklist, forgive, part } from './relations.ts';
@@ -39,11 +40,12 @@ interface View {
 }
 
 function ownView(): View {
-  const { PlayerInfo, StateInfo } = MainPlayerData;
+  const { PlayerInfo, LineUpInfo } = MainPlayerData;
   if (!PlayerInfo) return { page: NOTHING, heroes: [] };
-  const places = StateInfo?.lineUpInfo[0]?.Roles.filter(({ Pos }) => Pos !== ARTIFACT) ?? [];
+  const [lineUp] = Object.values(LineUpInfo);
+  const places = lineUp?.Roles.filter(({ Pos }) => Pos !== ARTIFACT) ?? [];
   const heroes = places.flatMap(({ RoleId }) => CardService.instance.getCardServerDataById(RoleId) ?? []);
-  return { page: NOTHING, user: knownUser(PlayerInfo), guild: PlayerInfo.guildName, heroes };
+  return { page: NOTHING, user: knownUser(PlayerInfo), guild: ownGuildName(), heroes };
 }
 
 function viewOf({ PlayerInfo: found, IsFriend }: HPSeeOtherPlayerInfoRet): View {
@@ -94,7 +96,7 @@ export class PanelFriendSelfInfoMediator extends BaseMediator<
       if (request === code.SEARCH_PLAYER_INFO_C && this.found === undefined) this.Show(false);
     },
   };
-  drawOn = [notes.SHOWPLAYERINFO];
+  drawOn = [notes.SHOWPLAYERINFO, screenNotes.PanelFriendMainMediator.BLACKLIST];
 
   /** the server's answer: false for the player himself */
   private found?: HPSeeOtherPlayerInfoRet | false;

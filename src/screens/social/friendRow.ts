@@ -8,6 +8,7 @@ import {
   type UserEntry,
 } from '../../parts/users.ts';
 import type { Ui } from '../../platform/ui/component.ts';
+import { expectGifts } from '../../state/friends.ts';
 import { ACCEPT, answerApplicant, blacklist, deleteFriend, forgive, part, REFUSE } from './relations.ts';
 
 /** What a row offers: the pages of its `m_c1`. */
@@ -40,7 +41,7 @@ export function showFriend(row: Ui<'Com_Friend_Row'>, page: number, friend: Frie
     m_btn_delete_quick: () => part(id, Name),
     m_btn_delete: () => deleteFriend(id),
     m_btn_return_gift: () => SQFRIEND_SEND_GIFT_C.SendInfo(id),
-    m_btn_get_heart: () => SQFRIEND_RECEIVE_GIFT_C.SendInfo(id),
+    m_btn_get_heart: () => expectGifts(SQFRIEND_RECEIVE_GIFT_C.SendInfo(id)),
     m_btn_agree: () => answerApplicant(id, ACCEPT),
     m_btn_disagree: () => answerApplicant(id, REFUSE),
     m_btn_remove_black: () => forgive(id),

@@ -119,9 +119,11 @@ test('strangers are asked once each; one who is looked for takes their place, al
     m_input,
     m_btn_find,
     m_btn_addall,
+    m_btn_refresh,
   } = await tell(screen, NotificationIDs.ID_OpenPanelFriendAdd);
   await recommend(6, 7);
-  expect(sent.splice(0)).toEqual(['RECOMMEND_FRIEND_LIST_C']);
+  // who is on the blacklist nobody has told yet
+  expect(sent.splice(0)).toEqual(['FRIEND_BLACK_LIST_C_VALUE', 'RECOMMEND_FRIEND_LIST_C']);
   list.row(0)!.m_n33.click();
   m_btn_addall.click();
   expect(sent.splice(0)).toEqual([6, 7].map(TargetId => ['FRIEND_APPLY_C', { TargetId }]));
@@ -168,6 +170,8 @@ test('strangers are asked once each; one who is looked for takes their place, al
   ]);
   await tell(screen, strangers.ADDFRIENDINBLACKLIST, 8);
   expect(list.row(0)!.m_n33.textContent).toBe('等待同意');
-  await recommend();
-  expect(last()).toEqual(['ID_ErrorCodeShowGreen', '没有适合添加好友的玩家']);
+  // an empty answer has no body
+  m_btn_refresh.click();
+  await answer('RECOMMEND_FRIEND_LIST_C');
+  expect([last(), list.count]).toEqual([['ID_ErrorCodeShowGreen', '没有适合添加好友的玩家'], 0]);
 });

@@ -1,9 +1,10 @@
 import { create } from '@bufbuild/protobuf';
 import { expect, test } from 'vitest';
-import { FriendItemSchema } from '../../../generated/protocol/Friend_pb.ts';
+import { FriendItemSchema, HPFriendListRetSchema } from '../../../generated/protocol/Friend_pb.ts';
 import { HPSeeOtherPlayerInfoRetSchema } from '../../../generated/protocol/Snapshot_pb.ts';
 import { code } from '../../net/code.ts';
 import { refuse } from '../../net/testing.ts';
+import { openPlayerCard } from '../../parts/users.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
@@ -46,6 +47,23 @@ test('what can be done with a player follows from who he is to us', async () => 
     expect(offered(ui)).toBe(page);
   }
   expect(ui.m_user.m_lab_name.textContent).toBe('云长');
+});
+
+test('who is on the blacklist is asked for once, and may be told after who he is', async () => {
+  const screen = new PanelFriendSelfInfoMediator();
+  const ui = await tell(screen, notes.ID_OpenPanelFriendSelfInfo);
+  await tell(screen, notes.SHOWPLAYERINFO, found(8));
+  expect(offered(ui)).toBe(0);
+  sent.length = 0;
+  openPlayerCard('翼德');
+  expect(sent.slice(0, 2)).toEqual(['FRIEND_LIST_C', 'FRIEND_BLACK_LIST_C_VALUE']);
+  MainPlayerData.FriendList = [];
+  MainPlayerData.BlackList = [create(FriendItemSchema, { PlayerId: 8 })];
+  await tell(screen, screenNotes.PanelFriendMainMediator.BLACKLIST, create(HPFriendListRetSchema));
+  expect(offered(ui)).toBe(2);
+  sent.length = 0;
+  openPlayerCard('翼德');
+  expect(sent[0]).toEqual(['SEARCH_PLAYER_INFO_C', { PlayerName: '翼德' }]);
 });
 
 test('an application is sent once, unless it is refused; his name is only text', async () => {
