@@ -77,7 +77,7 @@ function prize(
 }
 
 /** Proposes another hero of the same stars, whom the player may take or leave. */
-function propose(player: Player, id: string): undefined {
+function propose(player: Player, id: string) {
   const { draws } = player;
   const { DefId, StarDefId } = heroOf(player, id);
   const hero = find('card', DefId)!;
@@ -91,6 +91,7 @@ function propose(player: Player, id: string): undefined {
       id !== DefId && type && camp <= SOUL_CAMPS && initStar === hero.initStar,
   );
   Object.assign(draws, { convertBaseId: id, convertId: draw(others, () => 1).id });
+  return frame(code.DRAW_S, HPDrawRetSchema, { RewardInfo: {} });
 }
 
 /** The hero becomes the one who was proposed; his level, stars and gear stay. */

@@ -9,6 +9,7 @@ import * as RuneOpr from '../../generated/protocol/RuneOpr_pb.ts';
 import { code } from '../net/code.ts';
 import { sendNotification } from '../shell/myFacade.ts';
 import { NotificationIDs } from '../shell/NotificationIDs.ts';
+import { sayDone } from '../shell/sayDone.ts';
 import { screenNotes } from '../shell/screenNotes.ts';
 import { toast } from '../shell/toast.ts';
 import { ArtifactService } from '../state/ArtifactService.ts';
@@ -74,7 +75,7 @@ export const items: Reply[] = [
     tell(NotificationIDs.ID_UpdateRunesData, none),
   ),
   on(code.RUNE_COMPOUND_S, RuneOpr.HPRuneCompoundRetSchema, ({ runeId }) => {
-    if (runeId) return;
+    if (runeId) return void sayDone(`合成${RuneService.instance.GetConfig(runeId)?.name ?? ''}成功`);
     toast('合成失败，材料化为锻炼值');
     sendNotification(NotificationIDs.ID_UpdateRunesData);
   }),

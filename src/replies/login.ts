@@ -5,6 +5,7 @@ import { FightDataManager } from '../battle/replay/FightDataManager.ts';
 import { ConfigProxy } from '../config/ConfigProxy.ts';
 import { code } from '../net/code.ts';
 import { GamePrecedure } from '../net/GamePrecedure.ts';
+import { SQRESONANCE_CELL_INFO } from '../net/requests/heroes.ts';
 import { SQGUIDE_INFO_C } from '../net/requests/login.ts';
 import { SQMAIL_INFO_C } from '../net/requests/social.ts';
 import { SocketManager } from '../net/SocketManager.ts';
@@ -19,6 +20,7 @@ import { NativeService } from '../state/app/NativeService.ts';
 import { submitOVData } from '../state/app/submitOVData.ts';
 import { ChatManager } from '../state/ChatManager.ts';
 import { clearLoginOut } from '../state/clearLoginOut.ts';
+import { isLocked } from '../state/locks.ts';
 import { loginState } from '../state/loginState.ts';
 import { MainPlayerData } from '../state/MainPlayerData.ts';
 import { mails } from '../state/mails.ts';
@@ -97,6 +99,8 @@ function doPlayerFinishInfo({ PlayerId }: Player.HPAssembleFinish): void {
   MainPlayerData.cityLoaded = true;
   mails.areOld = true;
   SQMAIL_INFO_C.SendInfo(1);
+  // heroes in cells count at another level wherever they show
+  if (!isLocked('resonance')) SQRESONANCE_CELL_INFO.SendInfo();
   SocketManager.IsReconnect = false;
   if (GlobalVas.isNewPlayer) submitOVData('createRole');
   submitOVData('enterServer');

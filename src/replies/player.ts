@@ -19,6 +19,7 @@ import { toast } from '../shell/toast.ts';
 import { updateConsumInfo, updateplayerShuXing } from '../state/consume.ts';
 import { MainPlayerData } from '../state/MainPlayerData.ts';
 import { getUTCTime } from '../state/time.ts';
+import { watchLevel } from '../state/updateValue.ts';
 import { none, on, type Reply, tell } from './reply.ts';
 
 const { PanelBattleFieldDefenderMediator, PanelGetNewCardMediator, PanelPVPCSFightRankMediator } = screenNotes;
@@ -32,7 +33,8 @@ function doRewardInfo({ showType, Items }: Reward.ShowItems): void {
 }
 
 function doConSumeInfo(message: Consume.HPConsumeInfo): void {
-  if (message.AttrInfo) updateplayerShuXing(message.AttrInfo);
+  const { AttrInfo } = message;
+  if (AttrInfo) watchLevel(() => updateplayerShuXing(AttrInfo));
   updateConsumInfo(message.ConsumeItem);
   sendNotification(NotificationIDs.ID_UpdateHPConsumeInfo, message);
 }
@@ -46,7 +48,7 @@ export const player: Reply[] = [
     code.PLAYER_INFO_SYNC_S,
     Player.HPPlayerInfoSyncSchema,
     '玩家信息同步',
-    ({ PlayerInfos: [info] }) => info && MainPlayerData.setPlayerInfo(info),
+    ({ PlayerInfos: [info] }) => info && watchLevel(() => MainPlayerData.setPlayerInfo(info)),
     tell(NotificationIDs.ID_UpdateHPPlayerInfoSync),
     tell(PanelGetNewCardMediator.REFRESHSTATE, none),
   ),
@@ -72,7 +74,16 @@ export const player: Reply[] = [
     tell(PanelPVPCSFightRankMediator.REFRESHLINEUP, none),
   ),
   on(code.PUSH_PLAYER_ATTR_CHANGE, Player.PushPlayerAttrUpdateSchema, '更新数据返回', tell(NotificationIDs.ID_GetUpdateValue)),
-  on(code.PLAYER_CONSUME_S, Consume.HPConsumeInfoSchema, '玩家消耗', doConSumeInfo, tell(PanelGetNewCardMediator.REFRESHSTATE, none)),
+  on(
+    code.PLAYER_CONSUME_S,
+    Consume.HPConsumeInfoSchema,
+    '玩家消耗',
+    doConSumeInfo,
+    tell(PanelGetNewCardMediator.REFRESHSTATE, none),
+    // nothing else may tell of the payment
+    tell(NotificationIDs.ID_UpdateHPPlayerInfoSync, none),
+    tell(NotificationIDs.ID_UpdateItemInfo, none),
+  ),
   on(code.SHOW_ITEM_S, Reward.ShowItemsSchema, '玩家发奖', doRewardInfo),
   on(code.PLAYER_AWARD_S, Reward.HPPlayerRewardSchema, '发奖废弃协议，若出现告诉后端'),
   on(code.CREATETIME_S, Player.HPCreateTimeSchema, '角色创建时间返回', ({ CreateTime }) => {

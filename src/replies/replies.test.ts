@@ -5,6 +5,7 @@ import * as Arena from '../../generated/protocol/Arena_pb.ts';
 import * as BloodEquip from '../../generated/protocol/BloodEquip_pb.ts';
 import * as Card from '../../generated/protocol/Card_pb.ts';
 import * as Chat from '../../generated/protocol/Chat_pb.ts';
+import * as Consume from '../../generated/protocol/Consume_pb.ts';
 import * as CsBattle from '../../generated/protocol/CsBattle_pb.ts';
 import * as Friend from '../../generated/protocol/Friend_pb.ts';
 import * as Guild from '../../generated/protocol/Guild_pb.ts';
@@ -108,7 +109,7 @@ test('a new player makes a role and comes into the city, also if the connection 
   login(5, 0);
   expect(receive(code.ROLE_CREATE_S, Player.HPRoleCreateRetSchema)).toEqual(['ID_CloseZhiYePanel', 'ID_UpdatePlayer']);
   const first = finish();
-  expect(first).toEqual(expect.arrayContaining(['ID_LoadNexPreResource', '→ MAIL_INFO_C', '→ GuideInfo_C', 'hide']));
+  expect(first).toEqual(expect.arrayContaining(['ID_LoadNexPreResource', '→ MAIL_INFO_C', '→ RESONANCE_CELL', '→ GuideInfo_C', 'hide']));
   expect(first.filter(event => event.startsWith('app'))).toEqual(['app: createRole', 'app: enterServer']);
   expect(SocketManager.IsReconnect).toBe(false);
   // back after a lost connection
@@ -202,6 +203,11 @@ const drawn = ['PanelBattleFieldInnerBattleMediator.REFERSHDATA'];
 /** Who hears of a reply, and what is asked next, in whatever order. */
 test.each<[string, () => string[], string[]]>([
   ['equipment alone', () => items(40101, 40102), ['ID_HPEquipNewInfoSync']],
+  [
+    'a payment, of which nothing else may tell',
+    () => receive(code.PLAYER_CONSUME_S, Consume.HPConsumeInfoSchema, { AttrInfo: { Gold: 5 } }),
+    ['ID_UpdateHPConsumeInfo', 'ID_UpdateHPPlayerInfoSync', 'ID_UpdateItemInfo', 'PanelGetNewCardMediator.REFRESHSTATE'],
+  ],
   ['equipment and items', () => items(1005, 40101, 1006), ['ID_HPEquipNewInfoSync', 'ID_UpdateItemInfo']],
   [
     'a wish to be friends: the red dot, and who it is',
@@ -261,6 +267,13 @@ test.each<[string, () => string[], string[]]>([
   ],
 ])('%s', (_, receiving, happens) => {
   expect(receiving().toSorted()).toEqual(happens.toSorted());
+});
+
+test('a new level is celebrated once, whichever news brings it first', () => {
+  const record = (level: number) => receive(code.PLAYER_INFO_SYNC_S, Player.HPPlayerInfoSyncSchema, { PlayerInfos: [{ level }] });
+  const payment = (Level: number) => receive(code.PLAYER_CONSUME_S, Consume.HPConsumeInfoSchema, { AttrInfo: { Level } });
+  const news = [record(7), record(8), payment(8), payment(9), record(9)];
+  expect(news.map(events => events.includes('ID_UpdatePlayerLevel'))).toEqual([false, true, false, true, false]);
 });
 
 test('what the server tells anew replaces what it told before, and no more', () => {

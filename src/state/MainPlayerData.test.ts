@@ -72,13 +72,16 @@ test('daily stages: cleared 2, to fight 1, locked 3; a dungeon never entered wai
   expect(rowsOf('dailyFb').map(row => row.state)).toEqual([2, 2, 1, 3, 1, 3]);
 });
 
-test("a broken text in the player's record keeps the record, and what the text held before", () => {
-  const texts = { json: '{"privilegeData":{"102":5}}', jsonExt: '{}' };
-  MainPlayerData.setPlayerInfo(create(PlayerInfoSchema, { level: 3, ...texts }));
-  MainPlayerData.setPlayerInfo(create(PlayerInfoSchema, { level: 4, json: '{"privi', jsonExt: '{"a":1}' }));
-  expect(MainPlayerData).toMatchObject({
-    PlayerInfo: { level: 4 },
-    json: { privilegeData: { 102: 5 } },
-    jsonExt: { a: 1 },
-  });
-});
+test.each(['{"privi', ''])(
+  "a text %j in the player's record keeps the record, and what the text held before",
+  json => {
+    const texts = { json: '{"privilegeData":{"102":5}}', jsonExt: '{}' };
+    MainPlayerData.setPlayerInfo(create(PlayerInfoSchema, { level: 3, ...texts }));
+    MainPlayerData.setPlayerInfo(create(PlayerInfoSchema, { level: 4, json, jsonExt: '{"a":1}' }));
+    expect(MainPlayerData).toMatchObject({
+      PlayerInfo: { level: 4 },
+      json: { privilegeData: { 102: 5 } },
+      jsonExt: { a: 1 },
+    });
+  },
+);

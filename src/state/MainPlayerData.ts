@@ -276,11 +276,11 @@ export const MainPlayerData = {
     this.setDailyFBData();
   },
 
-  /** A new record of the player. An empty text in it holds nothing, a broken one leaves what there was before. */
+  /** A new record of the player. An empty or broken text in it leaves what there was before. */
   setPlayerInfo(info: PlayerInfo): void {
     this.PlayerInfo = info;
-    this.json = parseJson<PlayerJson>(info.json || '{}') ?? this.json;
-    this.jsonExt = parseJson<Record<string, unknown>>(info.jsonExt || '{}') ?? this.jsonExt;
+    if (info.json) this.json = parseJson<PlayerJson>(info.json) ?? this.json;
+    if (info.jsonExt) this.jsonExt = parseJson<Record<string, unknown>>(info.jsonExt) ?? this.jsonExt;
   },
 
   /** A daily count by its `NumDataType`. */

@@ -27,8 +27,8 @@ export function updateplayerShuXing(attributes: SyncAttrInfo): void {
   for (const [from, to] of SPENT) {
     if (!Object.hasOwn(attributes, from)) continue;
     const value = attributes[from] as number | bigint;
-    // nobody is at level 0
-    if (from === 'Level' && !value) continue;
+    // only the larger numbers tell their 0: the others come by themselves when they have run out
+    if (value === 0) continue;
     player[to] = typeof player[to] === 'bigint' ? BigInt(value) : Number(value);
   }
 }

@@ -41,10 +41,11 @@ test('equipment pays nothing, not even a price of 0', () => {
   expect(checkCostHasEnough(40000, 40101, 0)).toBe(false);
 });
 
-test('what a spending reports goes into the record, with a carried 0 too', () => {
-  const report = create(SyncAttrInfoSchema, { Gold: 0, Level: 0, cardExp: 9n });
+test('what a spending reports goes into the record; of a 0 only the larger numbers mean it', () => {
+  const report = create(SyncAttrInfoSchema, { Gold: 0, VipLevel: 0, Level: 8, Coin: 0n, cardExp: 9n });
   updateplayerShuXing(fromBinary(SyncAttrInfoSchema, toBinary(SyncAttrInfoSchema, report)));
-  expect(MainPlayerData.PlayerInfo).toMatchObject({ Gold: 0n, Coin: 500n, level: 7, cardExp: 9 });
+  const { Gold, VipLevel, level, Coin, cardExp } = MainPlayerData.PlayerInfo!;
+  expect([Gold, VipLevel, level, Coin, cardExp]).toEqual([100n, 1, 8, 0n, 9]);
 });
 
 test('items are taken one by one, and each is told', () => {

@@ -61,20 +61,25 @@ function setPrivileges(_: PlayerInfo, text: string): boolean {
 /** From this level on the guide no longer keeps the celebration back. */
 const GUIDED = 6;
 
-function setLevel(player: PlayerInfo, text: string): boolean {
-  const former = player.level;
-  if (!store(player, 'level', text)) return false;
-  const { level } = player;
+/** Celebrates the player's level if it is higher than it was before `change`. Any news of him may bring it. */
+export function watchLevel<T>(change: () => T): T {
+  const former = MainPlayerData.PlayerInfo?.level;
+  const result = change();
+  const { level = 0 } = MainPlayerData.PlayerInfo ?? {};
+  // the first that is told of him
+  if (former === undefined) return result;
   MainPlayerData.oldLv = former;
-  if (level <= former) return true;
+  if (level <= former) return result;
   if (level >= GUIDED || !(GuidLeaderManager.leading || GuidLeaderManager.isLeader)) {
     playSound('button');
     if (level < MainPlayerData.maxPlayerLv) sendNotification(NotificationIDs.ID_OpenPanelLevelUp, level);
   }
   sendNotification(NotificationIDs.ID_UpdatePlayerLevel);
   submitOVData('levelUp');
-  return true;
+  return result;
 }
+
+const setLevel: Change = (player, text) => watchLevel(() => store(player, 'level', text));
 
 /** What each kind of update changes, and who hears of it. */
 const UPDATES: Record<number, [change: Change, note?: string]> = {

@@ -1,5 +1,6 @@
 import { isUndecided } from '../../battle/watching.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
+import type { ItemEntry } from '../../config/parse.ts';
 import { code } from '../../net/code.ts';
 import { SQFINISH_GUIDE_ID_C } from '../../net/requests/login.ts';
 import { portraitOf } from '../../parts/portrait.ts';
@@ -50,8 +51,8 @@ export class DGuidLeaderMediator extends BaseMediator<'GuideLayer'> {
       if (GlobalVas.isJoinGame && !this.isHeld) this.lead();
     },
     // they may come after the news of the level that they bring
-    [NotificationIDs.ID_OpenPanelGetRewards]: () => {
-      if (!GuidLeaderManager.leading || !PART_BEGINS.includes(this.step.id)) return;
+    [NotificationIDs.ID_OpenPanelGetRewards]: (rewards: ItemEntry[] = []) => {
+      if (!rewards.length || !GuidLeaderManager.leading || !PART_BEGINS.includes(this.step.id)) return;
       this.Show(false);
       GuidLeaderManager.getNextLeadID(0);
       this.isHeld = true;

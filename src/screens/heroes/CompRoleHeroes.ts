@@ -1,6 +1,7 @@
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { replaceStr } from '../../config/format.ts';
 import { textOf } from '../../config/texts.ts';
+import { SQRESONANCE_CELL_INFO } from '../../net/requests/heroes.ts';
 import { fillCamps } from '../../parts/camps.ts';
 import { SetHeroFrameComponentStyle } from '../../parts/heroCards.ts';
 import type { Ui } from '../../platform/ui/component.ts';
@@ -15,6 +16,7 @@ import { CardService } from '../../state/CardService.ts';
 import { HERO_ROOM } from '../../state/heroRoom.ts';
 import { getPlayerMaxCardCount, heroRoomPrice } from '../../state/items.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
+import { ResonanceCellService } from '../../state/ResonanceCellService.ts';
 import { lookOf } from './heroList.ts';
 
 const { MAIN_FB } = GlobalVas.BattleNewType;
@@ -51,6 +53,11 @@ export class CompRoleHeroes extends WindowComponent<'Com_Role_Heroes'> {
     });
     ui.m_btn_add.onclick = buyRoom;
     ui.m_list_role.onTap = (_, index) => openHero(index);
+  }
+
+  /** Heroes in cells rise with the best, which the server may tell only when asked. */
+  askServer(): void {
+    if (ResonanceCellService.instance.cardsInCell.length) SQRESONANCE_CELL_INFO.SendInfo();
   }
 
   draw(): void {

@@ -3,6 +3,7 @@ import { textOf } from '../../config/texts.ts';
 import { SQCARD_RESOLVE_C } from '../../net/requests/heroes.ts';
 import { fillRewards } from '../../parts/rewards.ts';
 import { askWhether, showSingleInfoConfirm } from '../../shell/confirms.ts';
+import { sayDone } from '../../shell/sayDone.ts';
 import { WindowComponent } from '../../shell/WindowComponent.ts';
 import type { CardData } from '../../state/CardData.ts';
 import { CardService } from '../../state/CardService.ts';
@@ -63,9 +64,7 @@ export class CompShrineSacrifice extends WindowComponent<'Com_Shrine_Sacrifice',
     const { chosen } = this;
     if (!chosen.length) return;
     const dear = this.cards.filter(({ id, star }) => star >= DEAR && chosen.includes(id));
-    const give = () => {
-      SQCARD_RESOLVE_C.SendInfo(chosen);
-    };
+    const give = () => void sayDone('献祭成功', SQCARD_RESOLVE_C.SendInfo(chosen));
     if (!dear.length) return give();
     const names = dear.map(({ name, star }) => `${star}星${name}`).join('、');
     askWhether(`将献祭${names}，献祭后不可恢复，是否继续？`, give);

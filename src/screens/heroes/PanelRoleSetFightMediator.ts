@@ -2,6 +2,7 @@ import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { getNumberStr } from '../../config/format.ts';
 import { textOf } from '../../config/texts.ts';
 import { SQSET_LINE_UP_C } from '../../net/requests/login.ts';
+import { waiting } from '../../net/sender.ts';
 import { fillCamps } from '../../parts/camps.ts';
 import { RES } from '../../parts/itemBox.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
@@ -12,6 +13,7 @@ import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { RedType } from '../../shell/RedType.ts';
 import { playSound } from '../../shell/SoundManager.ts';
 import { cheer } from '../../shell/toast.ts';
+import type { Outcome } from '../../shell/underWay.ts';
 import type { CardData } from '../../state/CardData.ts';
 import { CardService } from '../../state/CardService.ts';
 import { inCamp } from '../../state/Heroes.ts';
@@ -91,7 +93,7 @@ export class PanelRoleSetFightMediator extends BaseMediator<'Com_Role_Win_Set_Fi
       );
     };
     ui.m_btn_auto.onclick = () => this.autoFill();
-    ui.m_btn_save.onclick = () => this.save();
+    ui.m_btn_save.onclick = () => this.isReady() && this.save();
     ui.m_btn_start.onclick = () => this.start();
   }
 
@@ -175,17 +177,20 @@ export class PanelRoleSetFightMediator extends BaseMediator<'Com_Role_Win_Set_Fi
     return isReady;
   }
 
-  private save(): void {
-    if (this.isReady())
-      SQSET_LINE_UP_C.SendInfo(this.index, this.lineUp.formation, '', this.lineUp.toRoles());
+  private save(request: Pick<typeof SQSET_LINE_UP_C, 'SendInfo'> = SQSET_LINE_UP_C): Promise<Outcome> {
+    return request.SendInfo(this.index, this.lineUp.formation, '', this.lineUp.toRoles());
   }
 
   /** Saves, closes, and begins the battle if there is one to begin. */
-  private start(): void {
+  private async start(): Promise<void> {
     if (!this.isReady()) return;
     this.Show(false);
     playSound('back');
-    this.save();
-    fightOf(this.body, this.index)?.();
+    const fight = fightOf(this.body, this.index);
+    const isNew = this.isEdited || !MainPlayerData.LineUpInfo[this.index];
+    if (!fight || !isNew) this.save();
+    // a server that works on both at once would send the former line-up into the battle
+    else if ((await this.save(waiting(SQSET_LINE_UP_C))) !== 'answered') return;
+    fight?.();
   }
 }

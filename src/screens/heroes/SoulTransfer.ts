@@ -7,6 +7,7 @@ import type { Ui } from '../../platform/ui/component.ts';
 import { ShowComfirm, showDoubleInfoConfirm, showSingleInfoConfirm } from '../../shell/confirms.ts';
 import { GameConfig } from '../../shell/GameConfig.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
+import { sayDone } from '../../shell/sayDone.ts';
 import { WindowComponent } from '../../shell/WindowComponent.ts';
 import type { CardData } from '../../state/CardData.ts';
 import { CardService } from '../../state/CardService.ts';
@@ -117,7 +118,7 @@ export class SoulTransfer extends WindowComponent<'Com_Gacha_Transfer'> {
 
   private keep(): void {
     this.chosen = '';
-    SQDRAW_TRANSFER.SendInfo(DRAW.VERDICT, 0, 0, 0, '1');
+    sayDone('移魂成功', SQDRAW_TRANSFER.SendInfo(DRAW.VERDICT, 0, 0, 0, '1'));
   }
 
   private discard(): void {

@@ -1,6 +1,7 @@
 import { create } from '@bufbuild/protobuf';
 import { beforeEach, expect, test } from 'vitest';
 import { LineUpInfoSchema } from '../../../generated/protocol/Player_pb.ts';
+import { answer, refuse } from '../../net/testing.ts';
 import { stage } from '../../platform/stage.ts';
 import { mouse, tap } from '../../platform/testing.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
@@ -169,6 +170,18 @@ test.each([
   screen.handleNotification({ name: IDs.ID_OnLeaderToRoleFight, body: undefined });
   expect(screen.isOpen).toBe(false);
   expect(sent).toEqual([['SET_LINE_UP_C', expect.objectContaining({ Index: chosen })], ...begins]);
+});
+
+test.each([
+  ['fights once the server has it', answer, true],
+  ["doesn't fight if the server refuses it", refuse, false],
+])('a line-up that was changed %s', async (_, decide, fights) => {
+  const { ui } = await edit(1, 1);
+  ui.m_btn_auto.click();
+  ui.m_btn_start.click();
+  expect(sent.splice(0)).toEqual([['SET_LINE_UP_C', expect.anything()]]);
+  await decide('SET_LINE_UP_C');
+  expect(sent.includes('MAIN_FB_FIGHT_C')).toBe(fights);
 });
 
 test('a formation waits for its level, then the picker answers and closes', async () => {

@@ -15,7 +15,10 @@ export class PanelGetRewardsMediator extends RewardsWindow {
   static readonly NAME = 'PanelGetRewardsMediator';
   readonly page = RECEIVED;
   on = {
-    [NotificationIDs.ID_OpenPanelGetRewards]: (rewards: ItemEntry[] = []) => this.won.show(rewards),
+    // some replies come without any, such as that to a transfer of souls
+    [NotificationIDs.ID_OpenPanelGetRewards]: (rewards: ItemEntry[] = []) => {
+      if (rewards.length) this.won.show(rewards);
+    },
     [NotificationIDs.ID_OnLeaderToCloseRewardsPanel]: () => this.Show(false),
   };
   private readonly won = new OneByOne(this);

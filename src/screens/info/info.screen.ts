@@ -76,6 +76,11 @@ test.each([
   expect(inOneLine).toHaveLength(Math.min(icons, 6));
 });
 
+test('a reply without rewards opens nothing', async () => {
+  await tell(rewards, NotificationIDs.ID_OpenPanelGetRewards, []);
+  expect(rewards.isOpen).toBe(false);
+});
+
 test('what comes while the player reads waits until he has closed it', async () => {
   await tell(rewards, NotificationIDs.ID_OpenPanelGetRewards, [INGOTS]);
   const { list_rewards } = await tell(rewards, NotificationIDs.ID_OpenPanelGetRewards, [INGOTS, INGOTS]);

@@ -13,6 +13,7 @@ import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { playSound } from '../../shell/SoundManager.ts';
+import { sayDone } from '../../shell/sayDone.ts';
 import { COINS } from '../../state/amounts.ts';
 import { EquipService, PIECES } from '../../state/EquipService.ts';
 import { checkEnough } from '../../state/items.ts';
@@ -98,7 +99,7 @@ export class CompBagEquip extends BagPage<'Com_Bag_Comp_Equip_Page'> {
     if (!isEnough) showSingleInfoConfirm(textOf('@EquipNotEnough'));
     if (!isEnough || !checkEnough(next.expend[1], true)) return;
     playSound('success');
-    SQEQUIP_NEW_COMPOUND_C.SendInfo(ONE, next.id);
+    sayDone(`合成${next.name}成功`, SQEQUIP_NEW_COMPOUND_C.SendInfo(ONE, next.id));
   }
 
   private showParts(): void {

@@ -13,6 +13,7 @@ import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { RedType } from '../../shell/RedType.ts';
+import { sayDone } from '../../shell/sayDone.ts';
 import { COINS } from '../../state/amounts.ts';
 import { runeAttributes } from '../../state/gear.ts';
 import type { BagEntry } from '../../state/ItemService.ts';
@@ -80,7 +81,7 @@ export class CompBagRune extends BagPage<'Com_Bag_Comp_Rune_Page'> {
     Object.assign(ui.m_progress_refine, { max: SMELT_PRICE, value, titleText: '' });
     ui.m_btn_refine_value.disabled = !isFull;
     showDot(ui.m_btn_refine_value, isFull);
-    ui.m_btn_refine_value.onclick = () => SQRUNE_EXCHANGE_C.SendInfo();
+    ui.m_btn_refine_value.onclick = () => sayDone('领取成功', SQRUNE_EXCHANGE_C.SendInfo());
     // some may have burnt by now
     const isThere = (id: string) => service().getRuneById(id)?.part === 0;
     service().runeComposeIds = service().runeComposeIds.filter(isThere);

@@ -4,6 +4,7 @@ import { fillRewards } from '../../parts/rewards.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { playSound } from '../../shell/SoundManager.ts';
+import { sayDone } from '../../shell/sayDone.ts';
 import { composePart } from './composing.ts';
 
 const ALL_OF_A_PART = 2;
@@ -26,7 +27,7 @@ export class PanelBagEquipComposeMediator extends BaseMediator<'Com_Bag_Win_Equi
     super.InitUI();
     this.ui.m_btn_ok.onclick = () => {
       playSound('success');
-      SQEQUIP_NEW_COMPOUND_C.SendInfo(ALL_OF_A_PART, 0, this.body);
+      sayDone('合成成功', SQEQUIP_NEW_COMPOUND_C.SendInfo(ALL_OF_A_PART, 0, this.body));
       this.Show(false);
     };
   }

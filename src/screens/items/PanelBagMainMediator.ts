@@ -40,6 +40,8 @@ export class PanelBagMainMediator extends TabbedMediator<'Com_Bag_Win_Main', num
     IDs.ID_HPBloodEquipRefineRet,
     screenNotes.PanelBagMainMediator.BLOODLINE,
     IDs.ID_UpdateHPPlayerInfoSync,
+    // what failed compositions have taught comes with it alone
+    IDs.ID_GetUpdateValue,
   ];
   private shelves!: Shelf[];
 

@@ -10,6 +10,7 @@ import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { showSingleInfoConfirm } from '../../shell/confirms.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
+import { sayDone } from '../../shell/sayDone.ts';
 import { held } from '../../state/held.ts';
 import { GetItemCountByItemId, getOwnedCount } from '../../state/items.ts';
 import { type Goods, priceOf } from '../../state/shops.ts';
@@ -61,7 +62,10 @@ export class PanelItemBuyMediator extends BaseMediator<'Com_BuyItem_win', Goods>
     const owned = refreshcost ? GetItemCountByItemId(refreshcost) : getOwnedCount(cost);
     // what the client can't count the server does
     if ((owned ?? Infinity) < cost.itemCount) return showSingleInfoConfirm(textOf('@ResourceNotEnough'));
-    waiting(SQSHOP_C).SendInfo(GlobalVas.ShopInfoType.TYPE_BUY_SINGLE, type, id, this.count);
+    sayDone(
+      '购买成功',
+      waiting(SQSHOP_C).SendInfo(GlobalVas.ShopInfoType.TYPE_BUY_SINGLE, type, id, this.count),
+    );
     this.Show(false);
   }
 
