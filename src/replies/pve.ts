@@ -11,6 +11,7 @@ import * as Planes from '../../generated/protocol/Planes_pb.ts';
 import * as TrialTower from '../../generated/protocol/TrialTower_pb.ts';
 import * as TrialTowerOpr from '../../generated/protocol/TrialTowerOpr_pb.ts';
 import * as Voyage from '../../generated/protocol/Voyage_pb.ts';
+import { countIdleTime, emptyChest } from '../battle/idleTime.ts';
 import { FightDataManager } from '../battle/replay/FightDataManager.ts';
 import { code } from '../net/code.ts';
 import { SQTASK_VOYAGE_LIST_READY_C } from '../net/requests/pve.ts';
@@ -49,6 +50,7 @@ export const pve: Reply[] = [
     MainFb.HPMainFbInfoSyncSchema,
     '主线副本数据',
     store('mainFBInfo', 'MainFbInfo'),
+    countIdleTime,
     () => MainPlayerData.setMainFBRewardData(),
     tell(DFightMediator.updateHookReward, none),
     tell(NotificationIDs.ID_InitMainFbInfo, none),
@@ -59,6 +61,7 @@ export const pve: Reply[] = [
     code.MAIN_FB_ON_HOOK_S,
     MainFbOpr.HPMainFbOnHookAwardRetSchema,
     '主关卡获取挂机奖励的返回',
+    emptyChest,
     tell(DFightMediator.updateHookReward, none),
     rewards,
   ),

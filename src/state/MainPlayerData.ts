@@ -140,6 +140,8 @@ const fresh = () => ({
   wish: none<HPGetActivity404InfoRet>(),
 
   mainFBInfo: none<MainFbInfo>(),
+  /** when the server told for how long the heroes had gathered rewards, by the game's clock */
+  idleSince: none<number>(),
   DailyFbInfo: [] as DailyFbInfo[],
   /** the daily dungeon of the running fight */
   DailyFbType: 1,

@@ -80,8 +80,8 @@ export class MainLine {
     m_btn_boss.textContent = isBelow(lvLimit) ? `${lvLimit}级可挑战` : '挑战首领';
   }
 
-  /** What has gathered while the player was away. It grows only with what the server tells. */
-  private updateHookReward(): void {
+  /** What has gathered while the player was away, and goes on gathering. */
+  updateHookReward(): void {
     const { m_hookTime, m_hookBar, m_chest, m_btn_hook, m_full } = this.ui;
     if (!MainPlayerData.mainFBInfo) return;
     const { seconds, most, isFull } = idleTime();
