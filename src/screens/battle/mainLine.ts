@@ -1,15 +1,10 @@
 import { idleTime } from '../../battle/idleTime.ts';
-import { quickFightPrice } from '../../battle/quickFight.ts';
+import { quickFight, quickFightPrice } from '../../battle/quickFight.ts';
 import { battleOf } from '../../battle/replay/FightDataManager.ts';
 import { showWay } from '../../battle/watching.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import type { RowOf } from '../../config/store.ts';
-import {
-  SQMAIN_FB_FIGHT_C,
-  SQMAIN_FB_ON_HOOK_C,
-  SQMAIN_FB_QUICK_C,
-  SQMAIN_FB_REACH_AWARD_C,
-} from '../../net/requests/pve.ts';
+import { SQMAIN_FB_FIGHT_C, SQMAIN_FB_ON_HOOK_C, SQMAIN_FB_REACH_AWARD_C } from '../../net/requests/pve.ts';
 import { RES } from '../../parts/itemBox.ts';
 import { showItemTips } from '../../parts/itemTips.ts';
 import { gotoBounties } from '../../parts/jumps.ts';
@@ -140,7 +135,7 @@ export class MainLine {
   }
 
   GuideFastFight(): void {
-    SQMAIN_FB_QUICK_C.SendInfo();
+    quickFight();
   }
 
   GuideFightBaoXiang(): void {
