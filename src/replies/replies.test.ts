@@ -270,7 +270,8 @@ test('what the server tells anew replaces what it told before, and no more', () 
     });
   state(1, 2);
   state(2);
-  expect(Object.values(MainPlayerData.LineUpInfo).map(({ Name }) => Name)).toEqual(['2', '1']);
+  state();
+  expect(MainPlayerData.StateInfo!.lineUpInfo.map(({ Name }) => Name)).toEqual(['2', '1']);
 
   const activities = (...ids: number[]) =>
     receive(code.OPEN_ACTIVITY_SYNC_S, Activity.HPOpenActivitySyncSSchema, {
