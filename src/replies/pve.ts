@@ -14,7 +14,7 @@ import * as Voyage from '../../generated/protocol/Voyage_pb.ts';
 import { countIdleTime, emptyChest } from '../battle/idleTime.ts';
 import { FightDataManager } from '../battle/replay/FightDataManager.ts';
 import { code } from '../net/code.ts';
-import { SQTASK_VOYAGE_LIST_READY_C } from '../net/requests/pve.ts';
+import { SQPLANES_GET_INFO_C, SQTASK_VOYAGE_LIST_READY_C } from '../net/requests/pve.ts';
 import { GlobalVas } from '../shell/GlobalVas.ts';
 import { sendNotification } from '../shell/myFacade.ts';
 import { NotificationIDs } from '../shell/NotificationIDs.ts';
@@ -35,6 +35,12 @@ function chooseRemains({ planesInfo }: Planes.HPGetPlanesInfoRet): void {
   if (!isWanted || !planesInfo || !canChooseBoon(planesInfo)) return;
   sendNotification(PanelBattleFieldChoseRemainsMediator.REFRESHDATA, planesInfo.randSkillIds);
   sendNotification(PanelBattleFieldChoseRemainsMediator.ID_OPENPANELBATTLEFIELDCHOSEREMAINS);
+}
+
+/** Where nobody has fought, as at a spring, the reply brings an empty battle. */
+function meetEvent({ battleInfo }: Planes.HPPlanesChooseEventRet): void {
+  if (battleInfo?.battleData?.character.length) fights.onReceiveArenaBattleInfoSync(battleInfo);
+  else SQPLANES_GET_INFO_C.SendInfo();
 }
 
 export function updateBloodBox({ dupGroupItem, rewardInfo }: BloodDungeon.HPBloodDungeonDrawGroupBoxRes): void {
@@ -127,7 +133,7 @@ export const pve: Reply[] = [
     tell(PanelBattleFieldInnerBattleMediator.REFERSHDATA, none),
     chooseRemains,
   ),
-  on(code.PLANES_GET_EVENT_S, Planes.HPPlanesChooseEventRetSchema, m => fights.onReceiveArenaBattleInfoSync(m.battleInfo)),
+  on(code.PLANES_GET_EVENT_S, Planes.HPPlanesChooseEventRetSchema, meetEvent),
   on(code.PLANES_PUSH_CHOOSE_SKILL_S, Planes.HPPlanesPushSkillSchema, tell(PanelBattleFieldChoseRemainsMediator.REFRESHDATA, 'skillId')),
 
   // The bloodline dungeon

@@ -237,6 +237,11 @@ test.each<[string, () => string[], string[]]>([
     () => stage(3001, true),
     [...drawn, 'PanelBattleFieldChoseRemainsMediator.REFRESHDATA', 'PanelBattleFieldChoseRemainsMediator.ID_OPENPANELBATTLEFIELDCHOSEREMAINS'],
   ],
+  [
+    'a spring on the battlefield, where nobody has fought',
+    () => receive(code.PLANES_GET_EVENT_S, Planes.HPPlanesChooseEventRetSchema, { battleInfo: { battleData: {} } }),
+    ['→ PLANES_GET_INFO_C'],
+  ],
   ['the battlefield before its last stage', () => stage(3008, true), drawn],
   [
     'one taken mail',
