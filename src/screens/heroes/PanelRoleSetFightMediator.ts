@@ -12,6 +12,7 @@ import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { RedType } from '../../shell/RedType.ts';
 import { playSound } from '../../shell/SoundManager.ts';
 import { cheer } from '../../shell/toast.ts';
+import { hasFailed } from '../../shell/underWay.ts';
 import type { CardData } from '../../state/CardData.ts';
 import { CardService } from '../../state/CardService.ts';
 import { inCamp } from '../../state/Heroes.ts';
@@ -64,7 +65,7 @@ export class PanelRoleSetFightMediator extends BaseMediator<'Com_Role_Win_Set_Fi
   /** the number of the line-up that is shown: the player may turn to another */
   private index = 0;
   private lineUp!: WorkingLineUp;
-  /** The player has changed it since it was taken up: what the server tells of it is older. */
+  /** The player has changed it since it was taken up or saved: what the server tells of it is older. */
   private isEdited = false;
 
   InitUI(): void {
@@ -175,9 +176,11 @@ export class PanelRoleSetFightMediator extends BaseMediator<'Com_Role_Win_Set_Fi
     return isReady;
   }
 
-  private save(): void {
-    if (this.isReady())
-      SQSET_LINE_UP_C.SendInfo(this.index, this.lineUp.formation, '', this.lineUp.toRoles());
+  private async save(): Promise<void> {
+    if (!this.isReady()) return;
+    this.isEdited = false;
+    const over = SQSET_LINE_UP_C.SendInfo(this.index, this.lineUp.formation, '', this.lineUp.toRoles());
+    if (hasFailed(await over)) this.isEdited = true;
   }
 
   /** Saves, closes, and begins the battle if there is one to begin. */
