@@ -166,7 +166,11 @@ test('what has gathered on the hook can be had from the first minute on, up to a
 test('rewards for stages are claimed in their order; then those ahead are shown', () => {
   open(1);
   sent.length = 0;
-  for (let i = 0; i < 3; i++) tap('m_btn_reach');
+  for (let i = 0; i < 3; i++) {
+    tap('m_btn_reach');
+    // other news come before that of the reward
+    screen.draw();
+  }
   const ahead = expect.objectContaining({ reached: 9 });
   expect(sent).toEqual([
     ['MAIN_FB_REACH_AWARD_C', { awardId: 2 }],

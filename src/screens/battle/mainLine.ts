@@ -19,7 +19,7 @@ import { Battle } from '../../state/battleModes.ts';
 import { idleYield } from '../../state/idleYield.ts';
 import { isBelow, isLocked, levelOf } from '../../state/locks.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
-import { MILESTONE } from '../../state/milestones.ts';
+import { MILESTONE, take } from '../../state/milestones.ts';
 import { ConvertSeconds } from '../../state/time.ts';
 
 const MINUTE = 60;
@@ -130,8 +130,10 @@ export class MainLine {
   GuideGetReachReward(): void {
     const next = this.canGetRewardArr.shift();
     const ahead = this.getMainFBReachReward(MILESTONE.AHEAD);
-    if (next) SQMAIN_FB_REACH_AWARD_C.SendInfo(next.reached);
-    else if (ahead.length) sendNotification(NotificationIDs.ID_OpenPanelReachedReward, [1, ahead]);
+    if (next) {
+      take(next, () => SQMAIN_FB_REACH_AWARD_C.SendInfo(next.reached));
+      this.updateInfo();
+    } else if (ahead.length) sendNotification(NotificationIDs.ID_OpenPanelReachedReward, [1, ahead]);
   }
 
   GuideFastFight(): void {

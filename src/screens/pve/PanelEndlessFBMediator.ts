@@ -56,7 +56,10 @@ export class PanelEndlessFBMediator extends BaseMediator<'Com_EndlessFB_win'> {
     super.InitUI();
     const { ui } = this;
     ui.m_btn_fight.onclick = () => this.fight();
-    ui.m_btn_get.onclick = () => this.milestones.take();
+    ui.m_btn_get.onclick = () => {
+      this.milestones.take();
+      this.draw();
+    };
     ui.m_btn_ahead.onclick = () => this.milestones.showAhead();
     ui.m_btn_rank.onclick = () => sendNotification(ID_OPENPANELRANKPOWERDETAILMEDIATOR, ranking);
   }
@@ -76,7 +79,6 @@ export class PanelEndlessFBMediator extends BaseMediator<'Com_EndlessFB_win'> {
     const info = MainPlayerData.endLessTowerInfo;
     if (!info) return;
     const { highTowerId: best, dayHighTowerId: today, ingTowerId: floor } = info;
-    this.milestones.refresh();
     ui.m_lab_record.textContent = best > 0 ? `个人记录 ${best}关` : '当前没有通关记录';
     ui.m_lab_floor.textContent = `第${floor}关`;
     showBoss(ui.m_boss, find('endlessTower', floor)?.unit ?? 0);

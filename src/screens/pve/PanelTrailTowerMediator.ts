@@ -51,8 +51,9 @@ export class PanelTrailTowerMediator extends BaseMediator<'Com_trailtower_win'> 
   InitUI(): void {
     super.InitUI();
     this.ui.m_btn_reward.onclick = () => {
-      if (this.milestones.isDue) this.milestones.take();
-      else this.milestones.showAhead();
+      if (!this.milestones.isDue) return this.milestones.showAhead();
+      this.milestones.take();
+      this.draw();
     };
   }
 
@@ -81,7 +82,6 @@ export class PanelTrailTowerMediator extends BaseMediator<'Com_trailtower_win'> 
   /** How far it is to the next reward, or that there is one. */
   private drawMilestones(high: number): void {
     const { m_reach, m_next, m_bar, m_btn_reward } = this.ui;
-    this.milestones.refresh();
     const next = rowsOf('trialTowerReachReward').find(({ state }) => state !== MILESTONE.CLAIMED);
     m_reach.hidden = !next;
     if (!next) return;
