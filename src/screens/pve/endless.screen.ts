@@ -3,6 +3,7 @@ import { expect, test, vi } from 'vitest';
 import { EndlessTowerInfoSchema } from '../../../generated/protocol/EndlessTower_pb.ts';
 import { HPEndlessTowerSkillPushSchema } from '../../../generated/protocol/EndlessTowerOpr_pb.ts';
 import { HPProfRankingListRetSchema, RankItemInfoSchema } from '../../../generated/protocol/ProfRank_pb.ts';
+import { FightDataManager } from '../../battle/replay/FightDataManager.ts';
 import { code } from '../../net/code.ts';
 import { SocketManager } from '../../net/SocketManager.ts';
 import type { Mediator } from '../../platform/facade.ts';
@@ -83,6 +84,14 @@ test('a buff is chosen once, or again after a refusal; unknown ones are not on o
   expect(MainPlayerData.EndlessNeedSkill).toBe(false);
   await tell(screen, NotificationIDs.ID_Refused, code.ENDLESS_TOWER_CHOOSE_SKILL_C);
   expect(MainPlayerData.EndlessNeedSkill).toBe(true);
+});
+
+test('a choice that comes while the run still plays is asked for after it', async () => {
+  const screen = new PanelEndlessSkillMediator();
+  FightDataManager.Instance.Endless_BattleData = {} as never;
+  screen.handleNotification({ name: NotificationIDs.ID_OpenEndlessSkillPanel, body: offer() });
+  FightDataManager.Instance.clear();
+  expect([screen.isOpen, MainPlayerData.EndlessNeedSkill]).toEqual([false, false]);
 });
 
 test('a choice that is left open waits for the player; one that he gives up does not', async () => {
