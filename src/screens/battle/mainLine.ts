@@ -27,7 +27,7 @@ const MINUTE = 60;
 /** The stage on which the player stands. He stands on the next one only when he has seen how he won this one. */
 export const idleStage = () =>
   ConfigProxy.instance.getMainFBDataByID(
-    battleOf(Battle.MAIN_LINE)?.mapId ?? MainPlayerData.mainFBInfo?.ingFbId ?? 0,
+    battleOf(Battle.MAIN_LINE)?.mapId || MainPlayerData.mainFBInfo?.ingFbId || 0,
   );
 
 /** The main line's controls: its fights and what it yields. */
