@@ -2,7 +2,10 @@ import { expect, test, vi } from 'vitest';
 import type { CardInfo } from '../../generated/protocol/Card_pb.ts';
 import { find } from '../../src/config/store.ts';
 import { SQBRAID_FORMATION_C } from '../../src/net/requests/pve.ts';
-import { SpaceCopyService } from '../../src/state/SpaceCopyService.ts';
+import { SQSHOP_INFO_C } from '../../src/net/requests/shop.ts';
+import { ShopManager } from '../../src/state/ShopManager.ts';
+import { MERCHANT, SpaceCopyService } from '../../src/state/SpaceCopyService.ts';
+import { Shops } from '../../src/state/shops.ts';
 import { skip, untilTomorrow } from '../now.ts';
 import { login, refusal, settled, useClient } from '../testing.ts';
 
@@ -76,6 +79,14 @@ test('a squad climbs from guard to guard, finds things, keeps its wounds, and be
     await after(() => service.net_useItem(LIFE, 1, wounded.seqId));
     expect(service.soldiers.find(one => one.seqId === wounded.seqId)!.hp).toBeGreaterThan(wounded.hp);
   }
+
+  // the merchant sells to who has called him
+  const goods = () => ShopManager.Instance.shops[Shops.WANDERER].ShopItems.length;
+  await after(() => SQSHOP_INFO_C.SendInfo(Shops.WANDERER));
+  expect(goods()).toBe(0);
+  await after(() => service.net_useItem(MERCHANT));
+  await after(() => SQSHOP_INFO_C.SendInfo(Shops.WANDERER));
+  expect(goods()).toBe(1);
 
   skip(untilTomorrow() + 1);
   await settled();

@@ -55,7 +55,7 @@ const OFFERS = 3;
 
 const way = ({ endlessTower }: Player): Way => ({
   record: endlessTower,
-  reached: endlessTower.highTowerId,
+  reached: endlessTower.dayHighTowerId,
   rewards: rowsOf('endlessTowerReachReward').map(({ floor, items }) => ({ goal: floor, award: items })),
 });
 
@@ -115,7 +115,7 @@ export default {
     Object.assign(endlessTower, { highTowerId: 88, dayHighTowerId: 81, ingTowerId: 82, ingAwardId: 60 });
   },
 
-  // each day begins below; what a floor pays it pays once
+  // each day begins below; what a floor pays it pays once, to who comes there on that day
   newDay(player) {
     Object.assign(player.endlessTower, { dayHighTowerId: 0, ingTowerId: 1 });
     player.run = undefined;

@@ -110,7 +110,7 @@ function onSale(player: Player, shop: Shop): Goods[] {
   return goods.filter(({ price }) => price[0]?.itemId === currency.itemId);
 }
 
-/** A merchant who comes along brings other goods each time. */
+/** A merchant who comes along brings other goods each time; at no other hour does he have any. */
 export function restock(player: Player, id: number): void {
   const shop = find('exchangeType', id)!;
   shelvesOf(player, shop);

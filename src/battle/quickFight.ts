@@ -1,6 +1,7 @@
+import { SQMAIN_FB_QUICK_C } from '../net/requests/pve.ts';
 import { NumDataType } from '../shell/GlobalVas.ts';
 import { vipPrice } from '../state/items.ts';
-import { leftToday, RIGHTS } from '../state/today.ts';
+import { leftToday, RIGHTS, useToday } from '../state/today.ts';
 
 /** from the fourth on they all cost the same */
 const LAST_PRICE = 3;
@@ -14,3 +15,5 @@ export function quickFightPrice(): number | undefined {
   if (free) return 0;
   return toBuy ? vipPrice(RIGHTS.quick[2], Math.min(bought, LAST_PRICE))?.itemCount : undefined;
 }
+
+export const quickFight = () => useToday(NumDataType.MAIN_FB_QUICK, 0, SQMAIN_FB_QUICK_C.SendInfo);

@@ -199,7 +199,7 @@ test('free entries and sweeps keep their dots until the last is used', () => {
 
 test('a reward of the endless tower lights its dots until it is taken', () => {
   const take = (ingAwardId: number) => {
-    MainPlayerData.endLessTowerInfo = create(EndlessTowerInfoSchema, { highTowerId: 7, ingAwardId });
+    MainPlayerData.endLessTowerInfo = create(EndlessTowerInfoSchema, { dayHighTowerId: 7, ingAwardId });
     MainPlayerData.setEndlessTowerRewardData();
     return [isLit('RED_ENDLESS_TOWER_AWARD'), isLit('RED_ENDLESS_TOWER_FIGHT')];
   };

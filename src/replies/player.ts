@@ -39,8 +39,11 @@ function doConSumeInfo(message: Consume.HPConsumeInfo): void {
   sendNotification(NotificationIDs.ID_UpdateHPConsumeInfo, message);
 }
 
+/** Only those that have changed may be listed, or none: the others stay. */
 function storeLineUps(lineUps: Player.LineUpInfo[]): void {
-  for (const lineUp of lineUps) MainPlayerData.LineUpInfo[lineUp.Index] = lineUp;
+  const { LineUpInfo, StateInfo } = MainPlayerData;
+  for (const lineUp of lineUps) LineUpInfo[lineUp.Index] = lineUp;
+  if (StateInfo) StateInfo.lineUpInfo = Object.values(LineUpInfo);
 }
 
 export const player: Reply[] = [
@@ -64,10 +67,7 @@ export const player: Reply[] = [
   on(
     code.SET_LINE_UP_S,
     Player.PlayerLineUpListSchema,
-    ({ LineUp }) => {
-      if (MainPlayerData.StateInfo) MainPlayerData.StateInfo.lineUpInfo = LineUp;
-      storeLineUps(LineUp);
-    },
+    ({ LineUp }) => storeLineUps(LineUp),
     '阵容保存返回',
     tell(NotificationIDs.ID_UpdatePlayerLineUpList, none),
     tell(PanelBattleFieldDefenderMediator.CLEARLINEUP, none),

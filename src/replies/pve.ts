@@ -11,9 +11,10 @@ import * as Planes from '../../generated/protocol/Planes_pb.ts';
 import * as TrialTower from '../../generated/protocol/TrialTower_pb.ts';
 import * as TrialTowerOpr from '../../generated/protocol/TrialTowerOpr_pb.ts';
 import * as Voyage from '../../generated/protocol/Voyage_pb.ts';
+import { countIdleTime, emptyChest } from '../battle/idleTime.ts';
 import { FightDataManager } from '../battle/replay/FightDataManager.ts';
 import { code } from '../net/code.ts';
-import { SQTASK_VOYAGE_LIST_READY_C } from '../net/requests/pve.ts';
+import { SQPLANES_GET_INFO_C, SQTASK_VOYAGE_LIST_READY_C } from '../net/requests/pve.ts';
 import { GlobalVas } from '../shell/GlobalVas.ts';
 import { sendNotification } from '../shell/myFacade.ts';
 import { NotificationIDs } from '../shell/NotificationIDs.ts';
@@ -36,6 +37,12 @@ function chooseRemains({ planesInfo }: Planes.HPGetPlanesInfoRet): void {
   sendNotification(PanelBattleFieldChoseRemainsMediator.ID_OPENPANELBATTLEFIELDCHOSEREMAINS);
 }
 
+/** Where nobody has fought, as at a spring, the reply brings an empty battle. */
+function meetEvent({ battleInfo }: Planes.HPPlanesChooseEventRet): void {
+  if (battleInfo?.battleData?.character.length) fights.onReceiveArenaBattleInfoSync(battleInfo);
+  else SQPLANES_GET_INFO_C.SendInfo();
+}
+
 export function updateBloodBox({ dupGroupItem, rewardInfo }: BloodDungeon.HPBloodDungeonDrawGroupBoxRes): void {
   if (dupGroupItem) setBloodDungeonBoxes(dupGroupItem);
   sendNotification(NotificationIDs.ID_BloodDungeoBOXUpdate);
@@ -49,6 +56,7 @@ export const pve: Reply[] = [
     MainFb.HPMainFbInfoSyncSchema,
     '主线副本数据',
     store('mainFBInfo', 'MainFbInfo'),
+    countIdleTime,
     () => MainPlayerData.setMainFBRewardData(),
     tell(DFightMediator.updateHookReward, none),
     tell(NotificationIDs.ID_InitMainFbInfo, none),
@@ -59,6 +67,7 @@ export const pve: Reply[] = [
     code.MAIN_FB_ON_HOOK_S,
     MainFbOpr.HPMainFbOnHookAwardRetSchema,
     '主关卡获取挂机奖励的返回',
+    emptyChest,
     tell(DFightMediator.updateHookReward, none),
     rewards,
   ),
@@ -124,7 +133,7 @@ export const pve: Reply[] = [
     tell(PanelBattleFieldInnerBattleMediator.REFERSHDATA, none),
     chooseRemains,
   ),
-  on(code.PLANES_GET_EVENT_S, Planes.HPPlanesChooseEventRetSchema, m => fights.onReceiveArenaBattleInfoSync(m.battleInfo)),
+  on(code.PLANES_GET_EVENT_S, Planes.HPPlanesChooseEventRetSchema, meetEvent),
   on(code.PLANES_PUSH_CHOOSE_SKILL_S, Planes.HPPlanesPushSkillSchema, tell(PanelBattleFieldChoseRemainsMediator.REFRESHDATA, 'skillId')),
 
   // The bloodline dungeon

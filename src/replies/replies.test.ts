@@ -243,6 +243,11 @@ test.each<[string, () => string[], string[]]>([
     () => stage(3001, true),
     [...drawn, 'PanelBattleFieldChoseRemainsMediator.REFRESHDATA', 'PanelBattleFieldChoseRemainsMediator.ID_OPENPANELBATTLEFIELDCHOSEREMAINS'],
   ],
+  [
+    'a spring on the battlefield, where nobody has fought',
+    () => receive(code.PLANES_GET_EVENT_S, Planes.HPPlanesChooseEventRetSchema, { battleInfo: { battleData: {} } }),
+    ['→ PLANES_GET_INFO_C'],
+  ],
   ['the battlefield before its last stage', () => stage(3008, true), drawn],
   [
     'one taken mail',
@@ -283,7 +288,8 @@ test('what the server tells anew replaces what it told before, and no more', () 
     });
   state(1, 2);
   state(2);
-  expect(Object.values(MainPlayerData.LineUpInfo).map(({ Name }) => Name)).toEqual(['2', '1']);
+  state();
+  expect(MainPlayerData.StateInfo!.lineUpInfo.map(({ Name }) => Name)).toEqual(['2', '1']);
 
   const activities = (...ids: number[]) =>
     receive(code.OPEN_ACTIVITY_SYNC_S, Activity.HPOpenActivitySyncSSchema, {

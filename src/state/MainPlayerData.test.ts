@@ -52,13 +52,13 @@ test('rewards follow the progress: not reached 2, claimable 0, claimed 1', () =>
 
   MainPlayerData.mainFBInfo = create(MainFbInfoSchema, { highFbId: 30, ingAwardId: 20 });
   MainPlayerData.setMainFBRewardData();
-  // they are paid once ever, whatever the day has brought
-  const day = { highTowerId: 30, dayHighTowerId: 0, ingAwardId: 10 };
+  // a new day has begun: what was taken stays so, what was only reached must be reached again
+  const day = { highTowerId: 31, dayHighTowerId: 20, ingAwardId: 10 };
   MainPlayerData.endLessTowerInfo = create(EndlessTowerInfoSchema, day);
   MainPlayerData.setEndlessTowerRewardData();
   expect(states()).toEqual([
     [1, 1, 0, 2],
-    [1, 0, 0, 2],
+    [1, 0, 2, 2],
   ]);
   MainPlayerData.clear();
   expect(states()).toEqual([Array(4).fill(2), Array(4).fill(2)]);

@@ -140,6 +140,8 @@ const fresh = () => ({
   wish: none<HPGetActivity404InfoRet>(),
 
   mainFBInfo: none<MainFbInfo>(),
+  /** when the server told for how long the heroes had gathered rewards, by the game's clock */
+  idleSince: none<number>(),
   DailyFbInfo: [] as DailyFbInfo[],
   /** the daily dungeon of the running fight */
   DailyFbType: 1,
@@ -213,8 +215,8 @@ function markMilestones<T extends { state: number }>(
   taken: number,
 ) {
   for (const row of rows) {
-    if (goal(row) > high) row.state = MILESTONE.AHEAD;
-    else row.state = goal(row) > taken ? MILESTONE.CLAIMABLE : MILESTONE.CLAIMED;
+    if (goal(row) <= taken) row.state = MILESTONE.CLAIMED;
+    else row.state = goal(row) <= high ? MILESTONE.CLAIMABLE : MILESTONE.AHEAD;
   }
 }
 
@@ -308,10 +310,11 @@ export const MainPlayerData = {
       markMilestones(rowsOf('trialTowerReachReward'), row => row.floor, info.highFbId, info.ingAwardId);
   },
 
+  /** What a floor pays it pays once, and on a day on which he has come so far. */
   setEndlessTowerRewardData(): void {
     const info = this.endLessTowerInfo;
     if (!info) return;
-    markMilestones(rowsOf('endlessTowerReachReward'), row => row.floor, info.highTowerId, info.ingAwardId);
+    markMilestones(rowsOf('endlessTowerReachReward'), row => row.floor, info.dayHighTowerId, info.ingAwardId);
   },
 
   setDailyFBData(): void {

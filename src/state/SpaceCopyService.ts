@@ -40,8 +40,9 @@ const AHEAD = 2;
 const SOLDIER = 1;
 const MONSTER = 2;
 
-/** Supplies with a limit: potions of life, rage and death. The fourth, the merchant, has none. */
+/** Supplies with a limit: potions of life, rage and death. The merchant has none. */
 const POTIONS = [1, 2, 3];
+export const MERCHANT = 4;
 
 /** A question or a treasure that waits where a monster fell. */
 interface PendingEvent {
@@ -215,6 +216,7 @@ export class SpaceCopyService extends Climb {
         this.fought(data);
       }
     }
+    if (supplyId === MERCHANT) sendNotification(NotificationIDs.ID_OpenPanelSpaceCopyShopView);
     sendNotification(NotificationIDs.ID_SpaceCopyDataUpdate);
   }
 

@@ -1,12 +1,20 @@
 /** What a player may do in the daily dungeons, and what he had better do. */
 import type { RowOf } from '../config/store.ts';
+import { SQDAILY_FB_FIGHT_C, SQDAILY_FB_MOP_C } from '../net/requests/pve.ts';
 import { CLEARED, MainPlayerData, TO_FIGHT } from './MainPlayerData.ts';
-import { leftToday, RIGHTS } from './today.ts';
+import { leftToday, RIGHTS, useToday } from './today.ts';
 
 type Stage = RowOf<'dailyFb'>;
 
+const entries = (type: number) => 2 * type - 1;
+
 /** Today's entries of a dungeon that are left. */
-export const entriesOf = (type: number) => leftToday(2 * type - 1, RIGHTS.daily);
+export const entriesOf = (type: number) => leftToday(entries(type), RIGHTS.daily);
+
+export function enterStage({ id, type, state }: Stage): void {
+  if (state === CLEARED) useToday(entries(type), id, () => SQDAILY_FB_MOP_C.SendInfo(id));
+  else useToday(entries(type), id, () => SQDAILY_FB_FIGHT_C.SendInfo(type));
+}
 
 export const hasFreeEntries = (): boolean =>
   MainPlayerData.DailyFbInfo.some(({ dailyFbType }) => entriesOf(dailyFbType).free > 0);

@@ -5,5 +5,5 @@ import { MILESTONE } from './milestones.ts';
 export const nextEndlessReward = (): RowOf<'endlessTowerReachReward'> | undefined =>
   rowsOf('endlessTowerReachReward').find(({ state }) => state !== MILESTONE.CLAIMED);
 
-/** Whether the player has come far enough for it, on whatever day. */
+/** Whether the player has come far enough for it today. */
 export const isEndlessRewardDue = (): boolean => nextEndlessReward()?.state === MILESTONE.CLAIMABLE;

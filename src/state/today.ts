@@ -1,4 +1,9 @@
 /** What a player may do so many times a day: some for nothing, some more for a price. */
+import { create } from '@bufbuild/protobuf';
+import { NumDataSchema } from '../../generated/protocol/Player_pb.ts';
+import { sendNotification } from '../shell/myFacade.ts';
+import { NotificationIDs } from '../shell/NotificationIDs.ts';
+import { hasFailed, type Outcome } from '../shell/underWay.ts';
 import { vipPrice } from './items.ts';
 import { MainPlayerData } from './MainPlayerData.ts';
 
@@ -23,4 +28,27 @@ export function leftToday(type: number, [freeRight, buyRight, priceRight]: numbe
     bought,
     price: free > 0 ? undefined : vipPrice(priceRight, bought),
   };
+}
+
+/** What is being done just now, by the `type` that counts it. */
+const begun = new Map<number, unknown>();
+
+/**
+ * Does something that uses one of today's times, `what` of those that `type` counts. The server may count it only after
+ * the reply: the client does until then, and begins nothing else meanwhile, which might cost what nobody was asked for.
+ */
+export async function useToday(type: number, what: unknown, act: () => Promise<Outcome>): Promise<void> {
+  if (begun.has(type)) {
+    if (begun.get(type) === what) act();
+    return;
+  }
+  begun.set(type, what);
+  const counts = MainPlayerData.PlayerInfo?.NumData;
+  const outcome = await act();
+  begun.delete(type);
+  if (hasFailed(outcome) || !counts || counts !== MainPlayerData.PlayerInfo?.NumData) return;
+  const count = counts.find(count => count.type === type);
+  if (count) count.num++;
+  else counts.push(create(NumDataSchema, { type, num: 1 }));
+  sendNotification(NotificationIDs.ID_UpdateHPPlayerInfoSync);
 }

@@ -10,7 +10,7 @@ import { whileOpen } from '../../state/bloodDungeon.ts';
 import { bountyOf } from '../../state/bounties.ts';
 import { CardService } from '../../state/CardService.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
-import { SpaceCopyService } from '../../state/SpaceCopyService.ts';
+import { MERCHANT, SpaceCopyService } from '../../state/SpaceCopyService.ts';
 import { inTurn, type Looks, open, send, until } from './how.ts';
 
 const { ID_OPENPANELEXPEDITIONDETAILMEDIATOR } = screenNotes.PanelExpeditionDetailMeditor;
@@ -84,7 +84,7 @@ export default {
   climb_life: inTurn(climb, open(IDs.ID_OpenPanelSpaceCopyUseView, 1)),
   climb_death: inTurn(climb, open(IDs.ID_OpenPanelSpaceCopyUseView, 3)),
   climb_rewards: inTurn(climb, open(IDs.ID_OpenPanelSpaceCopyRewardView)),
-  climb_merchant: open(IDs.ID_OpenPanelSpaceCopyShopView),
+  climb_merchant: inTurn(climb, () => SpaceCopyService.instance.net_useItem(MERCHANT)),
   planes: openPlanes,
   planes_fight: inTurn(openPlanes, () => {
     const { cells } = boardOf(MainPlayerData.planesInfo!).find(({ isNext }) => isNext)!;

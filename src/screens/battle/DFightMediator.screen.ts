@@ -1,8 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { countIdleTime } from '../../battle/idleTime.ts';
 import { fightersOf, noteOf } from '../../battle/modes.ts';
 import { FightDataManager } from '../../battle/replay/FightDataManager.ts';
 import { clock } from '../../platform/clock.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
+import { underWay } from '../../shell/underWay.ts';
 import { hideWaitPanel } from '../../shell/WaitPanel.ts';
 import { type BattleMode, battleModes } from '../../state/battleModes.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
@@ -144,7 +146,15 @@ test('what has gathered on the hook can be had from the first minute on, up to a
   open(1);
   const { ui } = screen;
   expect([ui.m_hookTime.textContent, ui.m_full.hidden]).toEqual(['00:00', true]);
+  sent.length = 0;
   tap('m_btn_hook');
+  // a server may tell of it only when something else changes
+  countIdleTime();
+  clock.step(1000);
+  expect(ui.m_hookTime.textContent).toBe('00:01');
+  tap('m_btn_hook');
+  expect(sent).toEqual([['ID_ErrorCode', '满一分钟才能领奖哦！'], 'MAIN_FB_ON_HOOK_C']);
+  underWay.forget();
   MainPlayerData.mainFBInfo!.onHookAwardTime = 50_000;
   open(1);
   expect([ui.m_hookTime.textContent, ui.m_hookBar.value, ui.m_full.hidden]).toEqual(['12:00', 100, false]);
@@ -156,7 +166,11 @@ test('what has gathered on the hook can be had from the first minute on, up to a
 test('rewards for stages are claimed in their order; then those ahead are shown', () => {
   open(1);
   sent.length = 0;
-  for (let i = 0; i < 3; i++) tap('m_btn_reach');
+  for (let i = 0; i < 3; i++) {
+    tap('m_btn_reach');
+    // other news come before that of the reward
+    screen.draw();
+  }
   const ahead = expect.objectContaining({ reached: 9 });
   expect(sent).toEqual([
     ['MAIN_FB_REACH_AWARD_C', { awardId: 2 }],

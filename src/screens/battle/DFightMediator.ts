@@ -15,6 +15,7 @@ import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { RedType } from '../../shell/RedType.ts';
 import { SoundManager } from '../../shell/SoundManager.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
+import { TimerManager } from '../../shell/TimerManager.ts';
 import { WindowEnumType } from '../../shell/WindowType.ts';
 import { Battle, type BattleMode, endingOf, IDLE, type ShownMode } from '../../state/battleModes.ts';
 import { isLocked } from '../../state/locks.ts';
@@ -137,6 +138,7 @@ export class DFightMediator extends BaseMediator<'zhandou_win', ShownMode> imple
   OnEnable(): void {
     const { idle, panelType: mode } = this;
     SoundManager.Instance.playBG('battleBG');
+    TimerManager.getInstance().doTimer(1000, 0, this.mainLine.updateHookReward, this.mainLine);
     this.hideBanner();
 
     if (mode === IDLE) {
@@ -163,6 +165,7 @@ export class DFightMediator extends BaseMediator<'zhandou_win', ShownMode> imple
   /** The replays go on. */
   OnDisable(): void {
     this.panelType = IDLE;
+    TimerManager.getInstance().remove(this.mainLine.updateHookReward, this.mainLine);
     this.idle.isFalseFighting = false;
     this.hideBanner();
     this.fightItemArr.forEach(clearCard);

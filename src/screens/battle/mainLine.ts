@@ -1,15 +1,10 @@
 import { idleTime } from '../../battle/idleTime.ts';
-import { quickFightPrice } from '../../battle/quickFight.ts';
+import { quickFight, quickFightPrice } from '../../battle/quickFight.ts';
 import { battleOf } from '../../battle/replay/FightDataManager.ts';
 import { showWay } from '../../battle/watching.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import type { RowOf } from '../../config/store.ts';
-import {
-  SQMAIN_FB_FIGHT_C,
-  SQMAIN_FB_ON_HOOK_C,
-  SQMAIN_FB_QUICK_C,
-  SQMAIN_FB_REACH_AWARD_C,
-} from '../../net/requests/pve.ts';
+import { SQMAIN_FB_FIGHT_C, SQMAIN_FB_ON_HOOK_C, SQMAIN_FB_REACH_AWARD_C } from '../../net/requests/pve.ts';
 import { RES } from '../../parts/itemBox.ts';
 import { showItemTips } from '../../parts/itemTips.ts';
 import { gotoBounties } from '../../parts/jumps.ts';
@@ -24,7 +19,7 @@ import { Battle } from '../../state/battleModes.ts';
 import { idleYield } from '../../state/idleYield.ts';
 import { isBelow, isLocked, levelOf } from '../../state/locks.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
-import { MILESTONE } from '../../state/milestones.ts';
+import { MILESTONE, take } from '../../state/milestones.ts';
 import { ConvertSeconds } from '../../state/time.ts';
 
 const MINUTE = 60;
@@ -32,7 +27,7 @@ const MINUTE = 60;
 /** The stage on which the player stands. He stands on the next one only when he has seen how he won this one. */
 export const idleStage = () =>
   ConfigProxy.instance.getMainFBDataByID(
-    battleOf(Battle.MAIN_LINE)?.mapId ?? MainPlayerData.mainFBInfo?.ingFbId ?? 0,
+    battleOf(Battle.MAIN_LINE)?.mapId || MainPlayerData.mainFBInfo?.ingFbId || 0,
   );
 
 /** The main line's controls: its fights and what it yields. */
@@ -80,8 +75,8 @@ export class MainLine {
     m_btn_boss.textContent = isBelow(lvLimit) ? `${lvLimit}级可挑战` : '挑战首领';
   }
 
-  /** What has gathered while the player was away. It grows only with what the server tells. */
-  private updateHookReward(): void {
+  /** What has gathered while the player was away, and goes on gathering. */
+  updateHookReward(): void {
     const { m_hookTime, m_hookBar, m_chest, m_btn_hook, m_full } = this.ui;
     if (!MainPlayerData.mainFBInfo) return;
     const { seconds, most, isFull } = idleTime();
@@ -135,12 +130,14 @@ export class MainLine {
   GuideGetReachReward(): void {
     const next = this.canGetRewardArr.shift();
     const ahead = this.getMainFBReachReward(MILESTONE.AHEAD);
-    if (next) SQMAIN_FB_REACH_AWARD_C.SendInfo(next.reached);
-    else if (ahead.length) sendNotification(NotificationIDs.ID_OpenPanelReachedReward, [1, ahead]);
+    if (next) {
+      take(next, () => SQMAIN_FB_REACH_AWARD_C.SendInfo(next.reached));
+      this.updateInfo();
+    } else if (ahead.length) sendNotification(NotificationIDs.ID_OpenPanelReachedReward, [1, ahead]);
   }
 
   GuideFastFight(): void {
-    SQMAIN_FB_QUICK_C.SendInfo();
+    quickFight();
   }
 
   GuideFightBaoXiang(): void {

@@ -1,6 +1,7 @@
 /** What the dialogs say, and what their buttons do besides closing them. */
 
 import type { SkyLadderItemInfo } from '../../../generated/protocol/CsBattle_pb.ts';
+import { quickFight } from '../../battle/quickFight.ts';
 import { textOf } from '../../config/texts.ts';
 import {
   SQGUILD_DISSOLVE_C,
@@ -10,7 +11,7 @@ import {
 } from '../../net/requests/guild.ts';
 import { SQCARD_GRID_BUY_C, SQDRAW_C, SQDRAW_TRANSFER } from '../../net/requests/heroes.ts';
 import { SQRUNE_RESOLVE_C } from '../../net/requests/items.ts';
-import { SQENDLESS_TOWER_LEAVE, SQMAIN_FB_QUICK_C } from '../../net/requests/pve.ts';
+import { SQENDLESS_TOWER_LEAVE } from '../../net/requests/pve.ts';
 import {
   SQMINE_FIGHT_BUY_ENERGY_C,
   SQMINE_FIGHT_BUY_TROOPS_C,
@@ -100,7 +101,7 @@ export const CATALOGUE: Record<number, (parameter: number) => Confirm> = {
   [GlobalVas.Confirm_Type205]: cost => ({
     text: `您确定花费${cost}${goldName()}来快速战斗吗？`,
     cost,
-    ok: SQMAIN_FB_QUICK_C.SendInfo,
+    ok: quickFight,
   }),
   [GlobalVas.Confirm_Type206]: () => ({
     text: '您的挂机时间已满，是否前去领取？',

@@ -11,6 +11,7 @@ import type { CardData } from '../../state/CardData.ts';
 import { checkEnough } from '../../state/items.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { FREE_REBIRTHS, rebirthPrice, rebirthReturns } from '../../state/rebirth.ts';
+import { useToday } from '../../state/today.ts';
 
 /** How often the player may still do it for nothing today. */
 const freeTimes = () => Math.max(0, FREE_REBIRTHS - MainPlayerData.getNumCount(NumDataType.CARD_REBIRTH));
@@ -49,7 +50,8 @@ export class PanelRoleRebornMediator extends BaseMediator<'Com_Role_Win_Reborn',
   private reborn(): void {
     const price = freeTimes() ? undefined : rebirthPrice();
     if (price && !checkEnough(price, true)) return;
-    SQCARD_REBIRTH_C.SendInfo(this.body.id);
+    const { id } = this.body;
+    useToday(NumDataType.CARD_REBIRTH, id, () => SQCARD_REBIRTH_C.SendInfo(id));
     this.UIBtnClose();
   }
 }

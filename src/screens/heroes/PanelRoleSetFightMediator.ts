@@ -13,7 +13,7 @@ import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { RedType } from '../../shell/RedType.ts';
 import { playSound } from '../../shell/SoundManager.ts';
 import { cheer } from '../../shell/toast.ts';
-import type { Outcome } from '../../shell/underWay.ts';
+import { hasFailed, type Outcome } from '../../shell/underWay.ts';
 import type { CardData } from '../../state/CardData.ts';
 import { CardService } from '../../state/CardService.ts';
 import { inCamp } from '../../state/Heroes.ts';
@@ -66,7 +66,7 @@ export class PanelRoleSetFightMediator extends BaseMediator<'Com_Role_Win_Set_Fi
   /** the number of the line-up that is shown: the player may turn to another */
   private index = 0;
   private lineUp!: WorkingLineUp;
-  /** The player has changed it since it was taken up: what the server tells of it is older. */
+  /** The player has changed it since it was taken up or saved: what the server tells of it is older. */
   private isEdited = false;
 
   InitUI(): void {
@@ -177,8 +177,11 @@ export class PanelRoleSetFightMediator extends BaseMediator<'Com_Role_Win_Set_Fi
     return isReady;
   }
 
-  private save(request: Pick<typeof SQSET_LINE_UP_C, 'SendInfo'> = SQSET_LINE_UP_C): Promise<Outcome> {
-    return request.SendInfo(this.index, this.lineUp.formation, '', this.lineUp.toRoles());
+  private async save(request: Pick<typeof SQSET_LINE_UP_C, 'SendInfo'> = SQSET_LINE_UP_C): Promise<Outcome> {
+    this.isEdited = false;
+    const outcome = await request.SendInfo(this.index, this.lineUp.formation, '', this.lineUp.toRoles());
+    if (hasFailed(outcome)) this.isEdited = true;
+    return outcome;
   }
 
   /** Saves, closes, and begins the battle if there is one to begin. */

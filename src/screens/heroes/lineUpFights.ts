@@ -3,11 +3,12 @@ import { SQGUILD_FB_FIGHT_C } from '../../net/requests/guild.ts';
 import { SQENDLESS_TOWER_FIGHT_C, SQMAIN_FB_FIGHT_C, SQTRIAL_TOWER_FIGHT_C } from '../../net/requests/pve.ts';
 import { SQMINE_FIGHT_FIGHT_C } from '../../net/requests/pvp.ts';
 import { TO_FIGHT } from '../../parts/lineUps.ts';
-import { GlobalVas } from '../../shell/GlobalVas.ts';
+import { GlobalVas, NumDataType } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { Battle, type BattleMode } from '../../state/battleModes.ts';
 import { CaptureService } from '../../state/CaptureService.ts';
+import { useToday } from '../../state/today.ts';
 
 /** as the line-up editor is asked to open */
 export interface LineUpRequest {
@@ -43,7 +44,7 @@ const FIGHTS: Record<number, Fight> = {
   },
   [BattleNewType.GuildFb_Attack]: {
     mode: Battle.GUILD_DUNGEON,
-    start: () => SQGUILD_FB_FIGHT_C.SendInfo(),
+    start: () => useToday(NumDataType.GUILD_FB, 0, SQGUILD_FB_FIGHT_C.SendInfo),
   },
   [BattleNewType.MINE_FIGHT]: {
     mode: Battle.CITY_WAR,

@@ -1,10 +1,12 @@
 import { create } from '@bufbuild/protobuf';
 import { beforeEach, expect, test } from 'vitest';
 import { LineUpInfoSchema } from '../../../generated/protocol/Player_pb.ts';
+import { code } from '../../net/code.ts';
 import { answer, refuse } from '../../net/testing.ts';
 import { stage } from '../../platform/stage.ts';
 import { mouse, tap } from '../../platform/testing.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
+import { underWay } from '../../shell/underWay.ts';
 import { ArtifactService } from '../../state/ArtifactService.ts';
 import { CaptureService } from '../../state/CaptureService.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
@@ -151,6 +153,21 @@ test('whoever is taken out before a save is answered stays out', async () => {
   await tell(screen, IDs.ID_UpdatePlayerLineUpList);
   expect(team()).toBe(edited);
   expect(edited).not.toBe(former);
+});
+
+test('a save shows what the server has made of it, and stays as it was after a refusal', async () => {
+  const { screen, ui, places, team } = await edit(0, 1);
+  places.find(({ m_state }) => m_state.selectedIndex === 2)!.el.click();
+  const edited = team();
+  ui.m_btn_save.click();
+  underWay.refuse(code.SET_LINE_UP_C);
+  await new Promise(resolve => setTimeout(resolve));
+  MainPlayerData.LineUpInfo[1] = saved(1, { 4: 'zhao' });
+  await tell(screen, IDs.ID_UpdatePlayerLineUpList);
+  expect(team()).toBe(edited);
+  ui.m_btn_save.click();
+  await tell(screen, IDs.ID_UpdatePlayerLineUpList);
+  expect(team()).toContain('赵云');
 });
 
 test.each([

@@ -23,7 +23,7 @@ const KINDS: Record<number, { name(): string; progress(): number | undefined }> 
   },
   4: {
     name: () => textOf('@LineUpIndex_3'),
-    progress: () => MainPlayerData.endLessTowerInfo?.highTowerId,
+    progress: () => MainPlayerData.endLessTowerInfo?.dayHighTowerId,
   },
 };
 

@@ -182,7 +182,8 @@ export class PanelBattleFieldInnerBattleMediator extends BaseMediator<'Com_Battl
     else if (look === Look.REVIVAL) this.recover(Recovery.REVIVAL, body);
     else if (look === Look.TRADER) sendNotification(ID_OPENPANELBATTLEFIELDTRAVELTRADER, body);
     else if (look === Look.GATE) this.ask(() => SQPLANES_GET_EVENT_C.SendInfo(0, '0'));
-    else if (look === Look.CHEST) this.openChest();
+    // whether it still holds something only the server knows
+    else if (look === Look.CHEST || look === Look.OPEN_CHEST) this.openChest();
     else if (look === Look.ENEMY && body) sendNotification(ID_OPENPANELBATTLEFIELDDEFENDER, body);
     else if (look === Look.ENEMY) showSingleInfoConfirm('请选择相邻的敌人进行战斗');
   }

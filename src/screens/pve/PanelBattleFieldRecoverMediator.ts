@@ -7,6 +7,7 @@ import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { cheer } from '../../shell/toast.ts';
+import { thenAsk } from '../../shell/underWay.ts';
 import type { CardData } from '../../state/CardData.ts';
 import { CardService } from '../../state/CardService.ts';
 import { getOwnedCount } from '../../state/items.ts';
@@ -116,15 +117,15 @@ export class PanelBattleFieldRecoverMediator extends CellPopUp<
     const { body, chosen } = this;
     if (this.kind === Recovery.STONE) {
       if (!getOwnedCount(STONE)) return cheer('无限战意不足');
-      SQPLANES_RECOVER_C.SendInfo();
+      thenAsk(SQPLANES_RECOVER_C.SendInfo(), SQPLANES_GET_INFO_C.SendInfo);
     } else if (body) {
       // where nobody is hurt, nobody could be chosen
       const isAsked = this.kind === Recovery.REVIVAL && this.heroes.some(isHurt);
       if (isAsked && !chosen) return showSingleInfoConfirm(`请选择一个${textOf('@Hero')}浸泡泉水`);
       SQPLANES_GET_EVENT_C.SendInfo(body[1], chosen);
+      // there may be no answer, or one that doesn't tell what has become of the run
+      SQPLANES_GET_INFO_C.SendInfo();
     }
-    // the answers don't tell what has become of the run
-    SQPLANES_GET_INFO_C.SendInfo();
     this.Show(false);
   }
 }

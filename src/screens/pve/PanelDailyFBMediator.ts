@@ -3,7 +3,6 @@ import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { getNumberStr, replaceStr } from '../../config/format.ts';
 import type { RowOf } from '../../config/store.ts';
 import { textOf } from '../../config/texts.ts';
-import { SQDAILY_FB_FIGHT_C, SQDAILY_FB_MOP_C } from '../../net/requests/pve.ts';
 import { setCostItemInfo } from '../../parts/costs.ts';
 import { fillRewards } from '../../parts/rewards.ts';
 import { slideIn } from '../../parts/slideIn.ts';
@@ -17,7 +16,7 @@ import { toast } from '../../shell/toast.ts';
 import { WindowComponent } from '../../shell/WindowComponent.ts';
 import { WindowType } from '../../shell/WindowType.ts';
 import { Battle } from '../../state/battleModes.ts';
-import { entriesOf, suggested } from '../../state/dailyFb.ts';
+import { enterStage, entriesOf, suggested } from '../../state/dailyFb.ts';
 import { isBelow } from '../../state/locks.ts';
 import { CLEARED, MainPlayerData, TO_FIGHT } from '../../state/MainPlayerData.ts';
 
@@ -110,8 +109,9 @@ export class PanelDailyFBMediator extends TabbedMediator<'Com_DailyFB_win', numb
     IDs.ID_InitDailyFBData,
     IDs.ID_UpdateDailyFightCount,
     IDs.ID_UpdateDailyFightCount2,
-    // the counts come with it, or the player's power
+    // the counts come with one of them, or the player's power
     IDs.ID_GetUpdateValue,
+    IDs.ID_UpdateHPPlayerInfoSync,
   ];
 
   InitUI(): void {
@@ -142,8 +142,7 @@ export class PanelDailyFBMediator extends TabbedMediator<'Com_DailyFB_win', numb
   private begin(stage: Stage): void {
     const why = hindrance(stage);
     if (why) toast(why);
-    else if (stage.state === CLEARED) SQDAILY_FB_MOP_C.SendInfo(stage.id);
-    // the battle closes the window; a refusal leaves the player where he is
-    else SQDAILY_FB_FIGHT_C.SendInfo(stage.type);
+    // a battle closes the window; a refusal leaves the player where he is
+    else enterStage(stage);
   }
 }

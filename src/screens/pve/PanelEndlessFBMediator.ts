@@ -17,7 +17,7 @@ import { playSound } from '../../shell/SoundManager.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { WindowType } from '../../shell/WindowType.ts';
 import { Battle } from '../../state/battleModes.ts';
-import { nextEndlessReward } from '../../state/endlessTower.ts';
+import { isEndlessRewardDue, nextEndlessReward } from '../../state/endlessTower.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { ENDLESS_TOWER, rankedRows } from '../../state/rankings.ts';
 import { showBoss } from './boss.ts';
@@ -56,7 +56,10 @@ export class PanelEndlessFBMediator extends BaseMediator<'Com_EndlessFB_win'> {
     super.InitUI();
     const { ui } = this;
     ui.m_btn_fight.onclick = () => this.fight();
-    ui.m_btn_get.onclick = () => this.milestones.take();
+    ui.m_btn_get.onclick = () => {
+      this.milestones.take();
+      this.draw();
+    };
     ui.m_btn_ahead.onclick = () => this.milestones.showAhead();
     ui.m_btn_rank.onclick = () => sendNotification(ID_OPENPANELRANKPOWERDETAILMEDIATOR, ranking);
   }
@@ -75,8 +78,7 @@ export class PanelEndlessFBMediator extends BaseMediator<'Com_EndlessFB_win'> {
     const { ui } = this;
     const info = MainPlayerData.endLessTowerInfo;
     if (!info) return;
-    const { highTowerId: best, ingTowerId: floor } = info;
-    this.milestones.refresh();
+    const { highTowerId: best, dayHighTowerId: today, ingTowerId: floor } = info;
     ui.m_lab_record.textContent = best > 0 ? `个人记录 ${best}关` : '当前没有通关记录';
     ui.m_lab_floor.textContent = `第${floor}关`;
     showBoss(ui.m_boss, find('endlessTower', floor)?.unit ?? 0);
@@ -85,10 +87,12 @@ export class PanelEndlessFBMediator extends BaseMediator<'Com_EndlessFB_win'> {
     ui.m_lab_next.textContent = next
       ? replaceStr(textOf('@EndlessFirstComPlete'), next.floor)
       : textOf('@AllEndlessComPlete');
-    ui.m_c1.selectedIndex = !next ? ALL_TAKEN : next.floor > best ? AHEAD : DUE;
+    ui.m_c1.selectedIndex = !next ? ALL_TAKEN : isEndlessRewardDue() ? DUE : AHEAD;
     if (!next) return;
     if (next.items.length) showReward(ui.m_item, next.items[0]);
-    ui.m_lab_distance.textContent = `${next.floor - best}关后可领`;
+    // what he reached on another day he must reach again
+    const reached = next.floor > best ? best : today;
+    ui.m_lab_distance.textContent = `${next.floor - reached}关后可领`;
   }
 
   private drawRanking(): void {

@@ -31,6 +31,8 @@ export class PanelEndlessSkillMediator extends BaseMediator<'Com_chooseSkill_win
   settings = { resGroupName: 'Panel_Endless', window: 'Com_chooseSkill_win' } as const;
   on = {
     [IDs.ID_OpenEndlessSkillPanel]: (offer: HPEndlessTowerSkillPush) => {
+      // unasked, it would tell how a battle ends that the player has yet to see: the client asks for it then
+      if (battleOf(Battle.ENDLESS_TOWER)) return;
       // until he decides, wherever he is: the run waits, and goes on from the campaigns' page
       MainPlayerData.EndlessNeedSkill = true;
       this.open(offer);

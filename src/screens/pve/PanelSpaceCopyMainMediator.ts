@@ -1,6 +1,8 @@
 import { textOf } from '../../config/texts.ts';
 import { code } from '../../net/code.ts';
 import { GamePrecedure } from '../../net/GamePrecedure.ts';
+import { SQBRAID_USE_SUPPLY_C } from '../../net/requests/pve.ts';
+import { waiting } from '../../net/sender.ts';
 import { setFrameItemBoxData } from '../../parts/itemBox.ts';
 import { tween } from '../../platform/tween.ts';
 import type { Component, Ui } from '../../platform/ui/component.ts';
@@ -11,12 +13,11 @@ import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { TipManager } from '../../shell/TipManager.ts';
 import { WindowType } from '../../shell/WindowType.ts';
-import { SpaceCopyService } from '../../state/SpaceCopyService.ts';
+import { MERCHANT, SpaceCopyService } from '../../state/SpaceCopyService.ts';
 import { BEATEN, CURRENT, showGuard, showSquad } from './climbers.ts';
 
 const GUARDS = 4;
 const DEATH = 3;
-const MERCHANT = 4;
 /** The supplies that are to be had here, by their numbers; each is an item, too. */
 const SUPPLIES = { 1: '生命药剂', [DEATH]: '致命药剂', [MERCHANT]: '幻境商人' };
 export const itemOf = (supply: number): number => 100 + supply;
@@ -131,9 +132,10 @@ export class PanelSpaceCopyMainMediator extends BaseMediator<'Com_SpaceCopy_Win_
     const { supplyStoreData, monsters } = service();
     const isHeld = supplyStoreData[supply] > 0;
     if (supply === MERCHANT) {
-      if (!isHeld) return tip('次数不足');
-      service().net_useItem(MERCHANT);
-      return sendNotification(IDs.ID_OpenPanelSpaceCopyShopView);
+      // his window opens once he is there
+      if (isHeld) waiting(SQBRAID_USE_SUPPLY_C).SendInfo(MERCHANT);
+      else tip('次数不足');
+      return;
     }
     if (!isHeld) return tip('药剂不足');
     if (supply === DEATH && !monsters[0]?.hp) return tip('当前所有目标均已阵亡');

@@ -6,6 +6,7 @@ import { showReward } from '../../parts/rewards.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
+import { hasFailed } from '../../shell/underWay.ts';
 import { checkEnough } from '../../state/items.ts';
 import { Shops } from '../../state/shops.ts';
 
@@ -24,7 +25,7 @@ export class PanelSpaceCopyShopMediator extends BaseMediator<'Com_SpaceCopy_Win_
   on = { [IDs.ID_OpenPanelSpaceCopyShopView]: () => this.open() };
   whileShown = {
     [IDs.ID_SpaceCopyDataShopRes]: ({ ShopItems }: OPShopInfoRet) => {
-      this.offer = ShopItems[0];
+      this.offer = ShopItems[0]?.LeftTimes === 0 ? undefined : ShopItems[0];
       this.draw();
     },
   };
@@ -57,10 +58,11 @@ export class PanelSpaceCopyShopMediator extends BaseMediator<'Com_SpaceCopy_Win_
     if (price) setCostItemInfo(ui.m_cost, price);
   }
 
-  private buy(): void {
-    // closed, he would be gone
+  /** Closed without a purchase, he would be gone. */
+  private async buy(): Promise<void> {
     if (!this.offer || (this.price && !checkEnough(this.price, true))) return;
-    SQSHOP_C.SendInfo(TYPE_BUY_SINGLE, Shops.WANDERER, this.offer.Id, 1);
+    const over = SQSHOP_C.SendInfo(TYPE_BUY_SINGLE, Shops.WANDERER, this.offer.Id, 1);
     this.Show(false);
+    if (hasFailed(await over)) this.open();
   }
 }

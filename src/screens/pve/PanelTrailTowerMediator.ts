@@ -2,7 +2,7 @@ import { resumeOr } from '../../battle/watching.ts';
 import { getNumberStr, replaceStr } from '../../config/format.ts';
 import { type RowOf, rowsOf } from '../../config/store.ts';
 import { textOf } from '../../config/texts.ts';
-import { SQTRIAL_TOWER_MOP_C, SQTRIAL_TOWER_REACH_AWARD_C } from '../../net/requests/pve.ts';
+import { SQTRIAL_TOWER_REACH_AWARD_C } from '../../net/requests/pve.ts';
 import { setCostItemInfo } from '../../parts/costs.ts';
 import { fightWith } from '../../parts/lineUps.ts';
 import { showReward } from '../../parts/rewards.ts';
@@ -16,7 +16,7 @@ import { WindowType } from '../../shell/WindowType.ts';
 import { Battle } from '../../state/battleModes.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { MILESTONE } from '../../state/milestones.ts';
-import { sweepsOf } from '../../state/trialTower.ts';
+import { sweep, sweepsOf } from '../../state/trialTower.ts';
 import { showBoss } from './boss.ts';
 import { Milestones } from './Milestones.ts';
 
@@ -51,8 +51,9 @@ export class PanelTrailTowerMediator extends BaseMediator<'Com_trailtower_win'> 
   InitUI(): void {
     super.InitUI();
     this.ui.m_btn_reward.onclick = () => {
-      if (this.milestones.isDue) this.milestones.take();
-      else this.milestones.showAhead();
+      if (!this.milestones.isDue) return this.milestones.showAhead();
+      this.milestones.take();
+      this.draw();
     };
   }
 
@@ -81,7 +82,6 @@ export class PanelTrailTowerMediator extends BaseMediator<'Com_trailtower_win'> 
   /** How far it is to the next reward, or that there is one. */
   private drawMilestones(high: number): void {
     const { m_reach, m_next, m_bar, m_btn_reward } = this.ui;
-    this.milestones.refresh();
     const next = rowsOf('trialTowerReachReward').find(({ state }) => state !== MILESTONE.CLAIMED);
     m_reach.hidden = !next;
     if (!next) return;
@@ -106,7 +106,7 @@ export class PanelTrailTowerMediator extends BaseMediator<'Com_trailtower_win'> 
     if (price) setCostItemInfo(row.m_cost, price);
     row.m_btn_sweep.classList.toggle('grayed', !free && !toBuy);
     showDot(row.m_btn_sweep, free > 0);
-    row.m_btn_sweep.onclick = () => SQTRIAL_TOWER_MOP_C.SendInfo(floor.id);
+    row.m_btn_sweep.onclick = () => sweep(floor.id);
     row.m_btn_fight.onclick = () => this.fight();
   }
 

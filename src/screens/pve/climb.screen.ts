@@ -1,6 +1,11 @@
 import { create, type MessageInitShape } from '@bufbuild/protobuf';
 import { expect, test, vi } from 'vitest';
-import { BraidAnswerResSchema, BraidDataSchema } from '../../../generated/protocol/Braid_pb.ts';
+import {
+  BraidAnswerResSchema,
+  BraidDataSchema,
+  BraidSupplyUseResSchema,
+} from '../../../generated/protocol/Braid_pb.ts';
+import { code } from '../../net/code.ts';
 import { GamePrecedure } from '../../net/GamePrecedure.ts';
 import { clock } from '../../platform/clock.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
@@ -142,7 +147,15 @@ test('a question has one answer, whatever is tapped until the verdict', async ()
   expect(ui.m_page.selectedIndex).toBe(0);
 });
 
-test('a merchant stays while the player lacks the money: he comes only once', async () => {
+test('a merchant is there once the server says so', async () => {
+  const ui = await climb({ supplyStoreData: [{ supplyId: 4, count: 1 }] });
+  ui.m_supplies.row(2)!.el.click();
+  expect(sent.splice(0)).toEqual([['BRAID_USE_SUPPLY_C', { supplyId: 4 }]]);
+  SpaceCopyService.instance.get_useItem(create(BraidSupplyUseResSchema, { supplyId: 4, count: 1 }));
+  expect(sent).toContain('ID_OpenPanelSpaceCopyShopView');
+});
+
+test('a merchant stays while the player lacks the money, and comes back when he could not sell: he is paid for with a visit', async () => {
   const screen = new PanelSpaceCopyShopMediator();
   const ui = await tell(screen, IDs.ID_OpenPanelSpaceCopyShopView);
   const offer = { Id: 5, BuyPrice: { ItemType: 10_000, ItemId: 1001, ItemCount: 50 } };
@@ -154,4 +167,6 @@ test('a merchant stays while the player lacks the money: he comes only once', as
   MainPlayerData.PlayerInfo!.Gold = 50n;
   ui.m_btn_buy.click();
   expect([screen.isOpen, bought().length]).toEqual([false, 1]);
+  underWay.refuse(code.SHOP_C);
+  await expect.poll(() => screen.isOpen).toBe(true);
 });

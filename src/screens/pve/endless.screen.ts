@@ -3,6 +3,7 @@ import { expect, test, vi } from 'vitest';
 import { EndlessTowerInfoSchema } from '../../../generated/protocol/EndlessTower_pb.ts';
 import { HPEndlessTowerSkillPushSchema } from '../../../generated/protocol/EndlessTowerOpr_pb.ts';
 import { HPProfRankingListRetSchema, RankItemInfoSchema } from '../../../generated/protocol/ProfRank_pb.ts';
+import { FightDataManager } from '../../battle/replay/FightDataManager.ts';
 import { code } from '../../net/code.ts';
 import { SocketManager } from '../../net/SocketManager.ts';
 import type { Mediator } from '../../platform/facade.ts';
@@ -36,27 +37,20 @@ async function open(highTowerId: number, dayHighTowerId: number, ingAwardId: num
 }
 
 test.for([
-  { best: 0, today: 0, taken: 0, page: 0, says: '当前没有通关记录', next: '首通奖励（第5关）' },
-  { best: 7, today: 7, taken: 5, page: 0, says: '个人记录 7关', next: '首通奖励（第10关）' },
-  { best: 7, today: 0, taken: 0, page: 1, says: '个人记录 7关', next: '首通奖励（第5关）' },
-  { best: 12, today: 0, taken: 10, page: 2, says: '个人记录 12关', next: '您已全部通关' },
-])(
-  'the next reward after $taken, with a record of $best',
-  async ({ best, today, taken, page, says, next }) => {
-    const { ui } = await open(best, today, taken);
-    expect([ui.m_c1.selectedIndex, ui.m_lab_record.textContent, ui.m_lab_next.textContent]).toEqual([
-      page,
-      says,
-      next,
-    ]);
-  },
-);
-
-test('a reward that was earned on another day can still be asked for', async () => {
-  const { ui } = await open(7, 0, 0);
+  { best: 0, today: 0, taken: 0, page: 0, says: ['当前没有通关记录', '首通奖励（第5关）', '5关后可领'] },
+  { best: 7, today: 0, taken: 5, page: 0, says: ['个人记录 7关', '首通奖励（第10关）', '3关后可领'] },
+  { best: 7, today: 1, taken: 0, page: 0, says: ['个人记录 7关', '首通奖励（第5关）', '4关后可领'] },
+  { best: 7, today: 5, taken: 0, page: 1, says: ['个人记录 7关', '首通奖励（第5关）'] },
+  { best: 12, today: 0, taken: 10, page: 2, says: ['个人记录 12关', '您已全部通关'] },
+])('the next reward after $taken, with a record of $best and $today floors today', async row => {
+  const { ui } = await open(row.best, row.today, row.taken);
+  expect(ui.m_c1.selectedIndex).toBe(row.page);
+  const says = [ui.m_lab_record, ui.m_lab_next, ui.m_lab_distance].map(({ textContent }) => textContent);
+  expect(says.slice(0, row.says.length)).toEqual(row.says);
   sent.length = 0;
+  // shown only where something is due
   ui.m_btn_get.click();
-  expect(sent).toEqual([['ENDLESS_TOWER_REACH_AWARD_C', { awardId: 5 }]]);
+  expect(sent).toEqual(row.page === 1 ? [['ENDLESS_TOWER_REACH_AWARD_C', { awardId: 5 }]] : []);
 });
 
 test('the best three of the ranking show, with their names as they wrote them', async () => {
@@ -90,6 +84,14 @@ test('a buff is chosen once, or again after a refusal; unknown ones are not on o
   expect(MainPlayerData.EndlessNeedSkill).toBe(false);
   await tell(screen, NotificationIDs.ID_Refused, code.ENDLESS_TOWER_CHOOSE_SKILL_C);
   expect(MainPlayerData.EndlessNeedSkill).toBe(true);
+});
+
+test('a choice that comes while the run still plays is asked for after it', async () => {
+  const screen = new PanelEndlessSkillMediator();
+  FightDataManager.Instance.Endless_BattleData = {} as never;
+  screen.handleNotification({ name: NotificationIDs.ID_OpenEndlessSkillPanel, body: offer() });
+  FightDataManager.Instance.clear();
+  expect([screen.isOpen, MainPlayerData.EndlessNeedSkill]).toEqual([false, false]);
 });
 
 test('a choice that is left open waits for the player; one that he gives up does not', async () => {

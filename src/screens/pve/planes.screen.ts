@@ -108,8 +108,10 @@ test('only what is next to the player can be entered; the rest can be looked at'
 test.for([
   { at: 1009, asks: ['PLANES_GET_EVENT_C', { index: 0, objId: '0' }] },
   { at: 3009, asks: 'PLANES_GET_END_BOX_AWARD' },
-])('the way out of step $at', async ({ at, asks }) => {
-  run({ ingPlanesId: at, index: 0, PlanesEvent: [step(at, TAKEN)] });
+  // servers may mean something else by its state
+  { at: 3009, asks: 'PLANES_GET_END_BOX_AWARD', endBoxState: 1 },
+])('the way out of step $at', async ({ at, asks, endBoxState }) => {
+  run({ ingPlanesId: at, index: 0, endBoxState, PlanesEvent: [step(at, TAKEN)] });
   const { tap } = await openBoard();
   expect(tap(2, 0)).toEqual([asks, 'PLANES_GET_INFO_C']);
 });

@@ -14,12 +14,13 @@ import type { Ui } from '../../platform/ui/component.ts';
 import type { List } from '../../platform/ui/list.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { showDoubleInfoConfirm, showSingleInfoConfirm } from '../../shell/confirms.ts';
-import { GlobalVas } from '../../shell/GlobalVas.ts';
+import { GlobalVas, NumDataType } from '../../shell/GlobalVas.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { Battle } from '../../state/battleModes.ts';
 import { challengePrice, challengesLeft, ifCanCsBattle, ladderPrize } from '../../state/ladder.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { goldName } from '../../state/recharge.ts';
+import { useToday } from '../../state/today.ts';
 import {
   CLOSED,
   isFromTable,
@@ -126,9 +127,9 @@ export class PanelPVPCSFightPrepareMediator extends BaseMediator<'Com_PVPCSFight
     if (!ifCanCsBattle()) return showSingleInfoConfirm(CLOSED);
     const { free, buyable } = challengesLeft();
     if (free) {
-      SQZELQA_CS_SKYLADDER_CHALLENGE_DEFENDER_C.SendInfo(
-        defender.Rank,
-        isFromTable(defender) ? defender.CfgItemId : 0,
+      const robot = isFromTable(defender) ? defender.CfgItemId : 0;
+      useToday(NumDataType.CS_FIGHT, defender.Rank, () =>
+        SQZELQA_CS_SKYLADDER_CHALLENGE_DEFENDER_C.SendInfo(defender.Rank, robot),
       );
     } else if (buyable > 0) {
       const question = `要花费${challengePrice()}${goldName()}购买一次挑战机会`;
