@@ -37,18 +37,16 @@ const begun = new Map<number, unknown>();
  * Does something that uses one of today's times, `what` of those that `type` counts. The server may count it only after
  * the reply: the client does until then, and begins nothing else meanwhile, which might cost what nobody was asked for.
  */
-export async function useToday(type: number, what: unknown, act: () => Promise<Outcome>): Promise<void> {
-  if (begun.has(type)) {
-    if (begun.get(type) === what) act();
-    return;
-  }
+export async function useToday(type: number, what: unknown, act: () => Promise<Outcome>): Promise<Outcome> {
+  if (begun.has(type)) return begun.get(type) === what ? act() : 'refused';
   begun.set(type, what);
   const counts = MainPlayerData.PlayerInfo?.NumData;
   const outcome = await act();
   begun.delete(type);
-  if (hasFailed(outcome) || !counts || counts !== MainPlayerData.PlayerInfo?.NumData) return;
+  if (hasFailed(outcome) || !counts || counts !== MainPlayerData.PlayerInfo?.NumData) return outcome;
   const count = counts.find(count => count.type === type);
   if (count) count.num++;
   else counts.push(create(NumDataSchema, { type, num: 1 }));
   sendNotification(NotificationIDs.ID_UpdateHPPlayerInfoSync);
+  return outcome;
 }
