@@ -10,7 +10,7 @@ import { portraitOf } from '../../parts/portrait.ts';
 import { fillRewards } from '../../parts/rewards.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import { showDot } from '../../shell/dots.ts';
-import { GlobalVas } from '../../shell/GlobalVas.ts';
+import { GlobalVas, NumDataType } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { toast } from '../../shell/toast.ts';
@@ -21,6 +21,7 @@ import { attempts, BASE, baseItems, guildText, ZEAL } from '../../state/guild.ts
 import { checkEnough } from '../../state/items.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { ConvertSeconds, getActivityLeftTimeByTimeStamp } from '../../state/time.ts';
+import { useToday } from '../../state/today.ts';
 import { lacks } from './GuildDonation.ts';
 
 const PLACES = [0, 1, 2];
@@ -46,7 +47,9 @@ export class GuildDungeon extends WindowComponent<'Com_guildfuben'> {
         this.begin(() => fightWith(GlobalVas.BattleNewType.GuildFb_Attack)),
       );
     ui.m_btn_mop.onclick = () =>
-      this.begin(() => thenAsk(SQGUILD_FB_MOP.SendInfo(), SQGUILD_GET_FB_INFO_C.SendInfo));
+      this.begin(() =>
+        thenAsk(useToday(NumDataType.GUILD_FB, 1, SQGUILD_FB_MOP.SendInfo), SQGUILD_GET_FB_INFO_C.SendInfo),
+      );
   }
 
   onShow(): void {

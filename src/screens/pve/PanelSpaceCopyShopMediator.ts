@@ -6,6 +6,7 @@ import { showReward } from '../../parts/rewards.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
+import { sayDone } from '../../shell/sayDone.ts';
 import { hasFailed } from '../../shell/underWay.ts';
 import { checkEnough } from '../../state/items.ts';
 import { Shops } from '../../state/shops.ts';
@@ -63,6 +64,7 @@ export class PanelSpaceCopyShopMediator extends BaseMediator<'Com_SpaceCopy_Win_
     if (!this.offer || (this.price && !checkEnough(this.price, true))) return;
     const over = SQSHOP_C.SendInfo(TYPE_BUY_SINGLE, Shops.WANDERER, this.offer.Id, 1);
     this.Show(false);
+    sayDone('购买成功', over);
     if (hasFailed(await over)) this.open();
   }
 }
