@@ -19,6 +19,23 @@ const SVG = 'http://www.w3.org/2000/svg';
 /** Images that nothing shows, by their address: to have one look for another file costs more than to put it away. */
 const spare = new Map<string, HTMLImageElement>();
 
+/** Images whose file has not come, with its address: another may stand in for it. */
+const missing = new WeakMap<Element, string>();
+
+function imageOf(address: string): HTMLImageElement {
+  const img = new Image();
+  img.onerror = () => missing.set(img, address);
+  img.src = address;
+  img.alt = '';
+  img.draggable = false;
+  return img;
+}
+
+/** Asks anew for all pictures in view whose files have not come. */
+export function askForMissing(): void {
+  for (const pic of document.querySelectorAll('ui-pic')) pic.askAgain();
+}
+
 /**
  * `<ui-pic>`: a picture by its address: "ui://Package/item", an image file's ("resource/hero/…"), or the key of one,
  * which is loaded when it is not there yet; '' shows none.
@@ -37,6 +54,18 @@ export class Pic extends Base {
   /** shown without colour */
   set grayed(value: boolean) {
     this.classList.toggle('grayed', value);
+  }
+
+  connectedCallback(): void {
+    this.askAgain();
+  }
+
+  /** A file that has not come is asked for again when the window opens the next time, and once the line is back. */
+  askAgain(): void {
+    const img = this.firstElementChild as HTMLImageElement | null;
+    const address = img && missing.get(img);
+    if (address && missing.delete(img)) img.src = address;
+    else if (!img && this.#shown) void this.#load(this.#shown);
   }
 
   attributeChangedCallback(): void {
@@ -72,16 +101,13 @@ export class Pic extends Base {
 
   #showFile(address: string): void {
     const former = this.firstElementChild;
-    if (former instanceof HTMLImageElement) spare.set(former.getAttribute('src')!, former);
-    let img = spare.get(address);
-    if (img) spare.delete(address);
-    else {
-      img = new Image();
-      img.src = address;
-      img.alt = '';
-      img.draggable = false;
-    }
+    if (former instanceof HTMLImageElement && !missing.has(former))
+      spare.set(former.getAttribute('src')!, former);
+    const img = spare.get(address) ?? imageOf(address);
+    spare.delete(address);
     this.replaceChildren(img);
+    // it may have failed while nothing showed it
+    this.askAgain();
   }
 
   async #load(key: string): Promise<void> {
@@ -214,6 +240,7 @@ function keepWholeNumber({ target }: Event): void {
 if (globalThis.customElements) {
   // before the input's own handlers
   document.addEventListener('input', keepWholeNumber, true);
+  addEventListener('online', askForMissing);
   customElements.define('ui-pic', Pic);
   customElements.define('ui-text', RichText);
   customElements.define('ui-bar', Bar);
