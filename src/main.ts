@@ -49,7 +49,7 @@ export class Main {
     MainPlayerData.clear();
     SocketManager.login = () => {
       // from one network to another, browsers may not tell that they are online again
-      askForMissing();
+      askForMissing(stage.el);
       SQLogin.SendInfo(loginState.currentName, '', 'pc', '', '', loginState.currentSelectID);
     };
     onLifecycle({

@@ -2,8 +2,8 @@ import { expect, test, vi } from 'vitest';
 import { cdp } from 'vitest/browser';
 import { giveTables } from '../config/testing.ts';
 import { resources } from '../platform/resources.ts';
-import { stage } from '../platform/stage.ts';
 import { type Any, show } from '../platform/testing.ts';
+import { uiRoot } from '../platform/ui/root.ts';
 import { portraitOf } from './portrait.ts';
 
 test('a hero is found by his number and his name; who has no picture yet shows as a stranger', async () => {
@@ -16,7 +16,7 @@ test('a hero is found by his number and his name; who has no picture yet shows a
 });
 
 test.each([
-  ['its window opens again', ({ el }: Any) => stage.el.replaceChildren(el), 20501],
+  ['its window opens again', ({ el }: Any) => uiRoot.add({ el, sortingOrder: 1 }), 20501],
   ['the browser is online again', () => dispatchEvent(new Event('online')), 20502],
 ])('a picture that the line has lost comes once %s', async (_, happens, hero) => {
   const line = cdp() as Any;

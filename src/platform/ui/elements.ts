@@ -19,21 +19,25 @@ const SVG = 'http://www.w3.org/2000/svg';
 /** Images that nothing shows, by their address: to have one look for another file costs more than to put it away. */
 const spare = new Map<string, HTMLImageElement>();
 
-/** Images whose file has not come, with its address: another may stand in for it. */
-const missing = new WeakMap<Element, string>();
+/** Pictures whose file has not come, with its address or key: another may stand in for it. */
+const missing = new Map<Pic, string>();
+
+/** Asks for such files again: for those of a window when it opens, for all in view once the line is back. */
+export function askForMissing(within: HTMLElement): void {
+  for (const pic of missing.keys()) if (within.contains(pic)) pic.askAgain();
+}
 
 function imageOf(address: string): HTMLImageElement {
   const img = new Image();
-  img.onerror = () => missing.set(img, address);
+  img.onerror = () => {
+    const pic = img.parentElement;
+    if (pic instanceof Pic) missing.set(pic, address);
+    else spare.delete(address);
+  };
   img.src = address;
   img.alt = '';
   img.draggable = false;
   return img;
-}
-
-/** Asks anew for all pictures in view whose files have not come. */
-export function askForMissing(): void {
-  for (const pic of document.querySelectorAll('ui-pic')) pic.askAgain();
 }
 
 /**
@@ -56,16 +60,13 @@ export class Pic extends Base {
     this.classList.toggle('grayed', value);
   }
 
-  connectedCallback(): void {
-    this.askAgain();
-  }
-
-  /** A file that has not come is asked for again when the window opens the next time, and once the line is back. */
+  /** What it shows stays until the file comes. */
   askAgain(): void {
-    const img = this.firstElementChild as HTMLImageElement | null;
-    const address = img && missing.get(img);
-    if (address && missing.delete(img)) img.src = address;
-    else if (!img && this.#shown) void this.#load(this.#shown);
+    const address = missing.get(this)!;
+    missing.delete(this);
+    const img = this.querySelector('img');
+    if (img) img.src = address;
+    else void this.#load(address);
   }
 
   attributeChangedCallback(): void {
@@ -77,6 +78,7 @@ export class Pic extends Base {
     const { url } = this;
     if (url === this.#shown) return;
     this.#shown = url;
+    if (missing.delete(this)) this.replaceChildren();
     const still = url.startsWith('ui://') && this.closest('[data-virtual]') && stillOf(url.slice(5));
     if (still) this.#showFile(still);
     else if (url.startsWith('ui://')) this.#showSymbol(url.slice(5));
@@ -101,17 +103,17 @@ export class Pic extends Base {
 
   #showFile(address: string): void {
     const former = this.firstElementChild;
-    if (former instanceof HTMLImageElement && !missing.has(former))
-      spare.set(former.getAttribute('src')!, former);
+    if (former instanceof HTMLImageElement) spare.set(former.getAttribute('src')!, former);
     const img = spare.get(address) ?? imageOf(address);
     spare.delete(address);
     this.replaceChildren(img);
-    // it may have failed while nothing showed it
-    this.askAgain();
   }
 
   async #load(key: string): Promise<void> {
-    if ((await resources.load(key)) && key === this.#shown) this.#showFile(resources.get<string>(key)!);
+    const isThere = await resources.load(key);
+    if (key !== this.#shown) return;
+    if (isThere) this.#showFile(resources.get<string>(key)!);
+    else missing.set(this, key);
   }
 }
 
@@ -240,7 +242,7 @@ function keepWholeNumber({ target }: Event): void {
 if (globalThis.customElements) {
   // before the input's own handlers
   document.addEventListener('input', keepWholeNumber, true);
-  addEventListener('online', askForMissing);
+  addEventListener('online', () => askForMissing(document.body));
   customElements.define('ui-pic', Pic);
   customElements.define('ui-text', RichText);
   customElements.define('ui-bar', Bar);
