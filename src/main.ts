@@ -9,6 +9,7 @@ import { clock } from './platform/clock.ts';
 import { onBack, onLifecycle } from './platform/page.ts';
 import { resources } from './platform/resources.ts';
 import { stage } from './platform/stage.ts';
+import { askForMissing } from './platform/ui/elements.ts';
 import { uiRoot } from './platform/ui/root.ts';
 import { resManager } from './screens/login/resManager.ts';
 import { Fonts } from './shell/Fonts.ts';
@@ -46,8 +47,11 @@ export class Main {
     stage.el.append(layers.el);
     layers.panelLayer.append(uiRoot.el);
     MainPlayerData.clear();
-    SocketManager.login = () =>
+    SocketManager.login = () => {
+      // from one network to another, browsers may not tell that they are online again
+      askForMissing(stage.el);
       SQLogin.SendInfo(loginState.currentName, '', 'pc', '', '', loginState.currentSelectID);
+    };
     onLifecycle({
       pause() {
         clock.pause();

@@ -1,4 +1,3 @@
-import { resources } from '../platform/resources.ts';
 import { uiRoot } from '../platform/ui/root.ts';
 import type { BaseMediator } from './BaseMediator.ts';
 import { GuidLeaderManager } from './GuidLeaderManager.ts';
@@ -16,7 +15,11 @@ export class MaskBG {
 
   private constructor(name: string, result: boolean) {
     this.el.className = 'mask';
-    if (result) this.el.style.backgroundImage = `url(${resources.get('fightOverBack')})`;
+    if (result) {
+      const picture = this.el.appendChild(document.createElement('ui-pic'));
+      picture.className = 'scene';
+      picture.url = 'fightOverBack';
+    }
     this.el.onclick = () => {
       // a step that only waits must not shut the player in: many a window has no other way out
       if (!this.isCanClose || !this.maskClose || GuidLeaderManager.leading) return;

@@ -19,6 +19,27 @@ const SVG = 'http://www.w3.org/2000/svg';
 /** Images that nothing shows, by their address: to have one look for another file costs more than to put it away. */
 const spare = new Map<string, HTMLImageElement>();
 
+/** Pictures whose file has not come, with its address or key: another may stand in for it. */
+const missing = new Map<Pic, string>();
+
+/** Asks for such files again: for those of a window when it opens, for all in view once the line is back. */
+export function askForMissing(within: HTMLElement): void {
+  for (const pic of missing.keys()) if (within.contains(pic)) pic.askAgain();
+}
+
+function imageOf(address: string): HTMLImageElement {
+  const img = new Image();
+  img.onerror = () => {
+    const pic = img.parentElement;
+    if (pic instanceof Pic) missing.set(pic, address);
+    else spare.delete(address);
+  };
+  img.src = address;
+  img.alt = '';
+  img.draggable = false;
+  return img;
+}
+
 /**
  * `<ui-pic>`: a picture by its address: "ui://Package/item", an image file's ("resource/hero/…"), or the key of one,
  * which is loaded when it is not there yet; '' shows none.
@@ -39,6 +60,15 @@ export class Pic extends Base {
     this.classList.toggle('grayed', value);
   }
 
+  /** What it shows stays until the file comes. */
+  askAgain(): void {
+    const address = missing.get(this)!;
+    missing.delete(this);
+    const img = this.querySelector('img');
+    if (img) img.src = address;
+    else void this.#load(address);
+  }
+
   attributeChangedCallback(): void {
     // Before the next frame, but not at once: a row that is reset and filled with the same picture keeps it.
     queueMicrotask(() => this.#draw());
@@ -48,6 +78,7 @@ export class Pic extends Base {
     const { url } = this;
     if (url === this.#shown) return;
     this.#shown = url;
+    if (missing.delete(this)) this.replaceChildren();
     const still = url.startsWith('ui://') && this.closest('[data-virtual]') && stillOf(url.slice(5));
     if (still) this.#showFile(still);
     else if (url.startsWith('ui://')) this.#showSymbol(url.slice(5));
@@ -73,19 +104,16 @@ export class Pic extends Base {
   #showFile(address: string): void {
     const former = this.firstElementChild;
     if (former instanceof HTMLImageElement) spare.set(former.getAttribute('src')!, former);
-    let img = spare.get(address);
-    if (img) spare.delete(address);
-    else {
-      img = new Image();
-      img.src = address;
-      img.alt = '';
-      img.draggable = false;
-    }
+    const img = spare.get(address) ?? imageOf(address);
+    spare.delete(address);
     this.replaceChildren(img);
   }
 
   async #load(key: string): Promise<void> {
-    if ((await resources.load(key)) && key === this.#shown) this.#showFile(resources.get<string>(key)!);
+    const isThere = await resources.load(key);
+    if (key !== this.#shown) return;
+    if (isThere) this.#showFile(resources.get<string>(key)!);
+    else missing.set(this, key);
   }
 }
 
@@ -214,6 +242,7 @@ function keepWholeNumber({ target }: Event): void {
 if (globalThis.customElements) {
   // before the input's own handlers
   document.addEventListener('input', keepWholeNumber, true);
+  addEventListener('online', () => askForMissing(document.body));
   customElements.define('ui-pic', Pic);
   customElements.define('ui-text', RichText);
   customElements.define('ui-bar', Bar);

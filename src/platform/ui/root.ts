@@ -1,4 +1,5 @@
 import { stage } from '../stage.ts';
+import { askForMissing } from './elements.ts';
 
 interface Rooted {
   readonly el: HTMLElement;
@@ -26,6 +27,7 @@ class UiRoot {
     window.el.style.zIndex = String(window.sortingOrder * 1e6 + ++this.count);
     // by its order alone: moved in the page, a window would lose where its lists are scrolled to
     if (window.el.parentElement !== this.el) this.el.append(window.el);
+    askForMissing(window.el);
     this.name();
   }
 

@@ -188,7 +188,7 @@ test('the light runs to what is won, unless it is skipped; then the rewards show
   draw(6);
   ui.m_list_nav.row(FIGHTS)!.el.click();
   sent.length = 0;
-  clock.step(3000);
+  clock.step();
   expect([sent.splice(0, 2), page.el.checkVisibility()]).toEqual([result(6), false]);
   ui.m_list_nav.row(LIGHT)!.el.click();
   sent.length = 0;

@@ -127,11 +127,11 @@ test('a draw is rolled to and then shown; ten show at once, and so does what is 
   expect(sent.splice(0)).toEqual([result(1, 1, 5), info(1)]);
   page.m_btn_once.el.click();
   expect(sent).toMatchObject([['ID_OpenPanelInfoConfirm', [0, '提示', '黄金钥匙不足']]]);
-  // the pointer comes to rest behind another page
+  // who goes to another page need not wait for the pointer
   page.m_btn_normal.click();
   screen.handleNotification({ name: IDs.ID_HPActivity201DrawRet, body: draw(14) });
   ui.m_list_nav.row(0)!.el.click();
-  clock.step(9000);
+  clock.step();
   const won = (itemCount: number) => [
     'ID_OpenPanelGetRewards',
     [{ itemType: 10000, itemId: 1002, itemCount }],
@@ -145,6 +145,7 @@ test('a draw is rolled to and then shown; ten show at once, and so does what is 
   // … but not over the login screen, after a logout
   await tell(screen, IDs.ID_OpenPanelFuLi, 1);
   screen.handleNotification({ name: IDs.ID_HPActivity201DrawRet, body: draw(14) });
+  screen.Show(false);
   ServiceManager.clearData();
   sent.length = 0;
   clock.step(9000);

@@ -74,9 +74,9 @@ export class GuildActivity extends WindowComponent<'Com_guildhuoyue'> {
     this.ui.m_list.fill(
       tasks.filter(({ row }) => !isBelow(row.limitLv)),
       (goal, { row, schedule, state, taskId }) => {
-        const { max } = taskProgress(row, schedule);
-        const title = `${row.desc}(${schedule}/${max})`;
-        showGoal(goal, { title, value: schedule, max, rewards: row.reward, state }, () => {
+        const { value, max } = taskProgress(row, schedule);
+        const title = `${row.desc}(${value}/${max})`;
+        showGoal(goal, { title, value, max, rewards: row.reward, state }, () => {
           if (state === CLAIMABLE) SQTASK_GET_AWARD_C.SendInfo(row.type, taskId);
           else GoToFinishTask(row.condition);
         });

@@ -18,9 +18,10 @@ const CITY = 2;
 /** milliseconds until a player may ask for the game's scripts once more */
 const PATIENCE = 10_000;
 
-/** By phase: the game can do without a picture, but not without these. */
+/** By phase: a picture is asked for again when it is shown, but nobody asks for these any more. */
 const NEEDED = {
-  [GAME]: 'save_json data_chineseCN data_serverList Info Panel_Info Panel_Login Res_Common Comp_Common',
+  [GAME]:
+    'save_json restrict data_chineseCN data_serverList Info Panel_Info Panel_Login Res_Common Res_Common_Uncompress Comp_Common',
   [CITY]: 'GuidLeader Panel_Zhandou Fight_Effects',
 };
 

@@ -64,6 +64,17 @@ test('each tab lists its people and asks only for what there is', async () => {
   ]);
 });
 
+test('there is room for the longest name beside all that can be done', async () => {
+  MainPlayerData.ApplyList = MainPlayerData.FriendList;
+  const screen = new PanelFriendMainMediator();
+  const { m_tabs, m_people: page } = await tell(screen, NotificationIDs.ID_OpenFriendPanel);
+  for (const tab of m_tabs.rows.slice(0, 3)) {
+    tab.el.click();
+    const name = page.m_list.row(0)!.m_user.m_lab_name;
+    expect(name.clientWidth).toBeGreaterThanOrEqual(7 * Number.parseFloat(getComputedStyle(name).fontSize));
+  }
+});
+
 test('who applies comes before the player, unless he is about something else', async () => {
   const screen = new PanelFriendMainMediator();
   const applied = create(HPFriendListRetSchema);

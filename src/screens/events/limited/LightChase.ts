@@ -32,6 +32,12 @@ export class LightChase extends WindowComponent<'Com_TimeAct_Turn'> {
     SQACTIVITY_403_DRAW_INFO.SendInfo();
   }
 
+  onHide(): void {
+    super.onHide();
+    // what he has won shows as he leaves; a frame later, for at a logout nothing may
+    clock.onNextFrame(() => this.finish?.());
+  }
+
   draw(): void {
     const { ui } = this;
     const { lightChase } = MainPlayerData;

@@ -59,6 +59,8 @@ export class Turntable extends WindowComponent<'Com_FuLi_Turntable'> {
   onHide(): void {
     super.onHide();
     this.help();
+    // what he has won shows as he leaves; a frame later, for at a logout nothing may
+    clock.onNextFrame(() => this.finish?.());
   }
 
   draw(): void {
