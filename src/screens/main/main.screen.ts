@@ -59,8 +59,7 @@ test.each([
   ],
 ])('the daily task at %i of 5', async (schedule, text, color, noDot, sends) => {
   const city = new PanelMainCityMediator();
-  const body = create(TaskDataSchema, { taskId: 7, taskType: 1, schedule });
-  city.handleNotification({ name: screenNotes.PanelMainCityMediator.SHOWTASK, body });
+  MainPlayerData.TaskDataInfo = { 7: create(TaskDataSchema, { taskId: 7, taskType: 1, schedule }) };
   await city.open();
   const shortcut = city.ui.m_compMain.m_btn_dailyTask;
   expect([shortcut.title.textContent, shortcut.m_red.hidden]).toEqual([text, noDot]);
@@ -68,6 +67,7 @@ test.each([
   sent.length = 0;
   shortcut.el.click();
   expect(sent).toEqual(sends);
+  MainPlayerData.TaskDataInfo = {};
   city.handleNotification({ name: screenNotes.PanelMainCityMediator.SHOWTASK, body: -1 });
   clock.step();
   expect(shortcut.visible).toBe(false);
