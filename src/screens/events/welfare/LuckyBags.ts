@@ -13,6 +13,7 @@ import { WindowComponent } from '../../../shell/WindowComponent.ts';
 import { MainPlayerData } from '../../../state/MainPlayerData.ts';
 import { CLAIMED, OPEN } from '../../../state/tasks.ts';
 import { ConvertSecondsCN, getActivityTimeStampById } from '../../../state/time.ts';
+import { claim } from '../claim.ts';
 
 const LUCKY_BAGS = 316;
 /** states of the draw */
@@ -57,7 +58,7 @@ export class LuckyBags extends WindowComponent<'Com_FuLi_Bags'> {
     showDot(ui.m_btn_get, canTake);
     if (isGetAward) ui.m_btn_get.textContent = textOf('@Button_Title_Has_Got');
     ui.m_btn_get.onclick = () => {
-      SQACTIVITY_316_GET_AWARD.SendInfo();
+      claim(SQACTIVITY_316_GET_AWARD.SendInfo());
       SQACTIVITY_316_INFO.SendInfo();
     };
 

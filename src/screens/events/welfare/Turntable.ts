@@ -30,6 +30,7 @@ import {
   turntable,
   turntableSlots,
 } from '../../../state/welfare.ts';
+import { claim } from '../claim.ts';
 import { roll } from './roll.ts';
 
 /** Two turntables of treasures. Each draw takes a key, and brings luck that opens boxes. */
@@ -137,7 +138,7 @@ export class Turntable extends WindowComponent<'Com_FuLi_Turntable'> {
     showChests(ui.m_comp_boxes, activeValue, luckBoxes(type), ({ id, state, awards }) => {
       if (state === OPEN) sendNotification(NotificationIDs.ID_OpenPanelShowRewards, awards);
       if (state !== CLAIMABLE) return;
-      SQACTIVITY_201_AWARD_C.SendInfo(type, id);
+      claim(SQACTIVITY_201_AWARD_C.SendInfo(type, id));
       SQACTIVITY_201_INFO_C.SendInfo(type);
     });
   }
