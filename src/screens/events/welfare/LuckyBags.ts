@@ -52,11 +52,10 @@ export class LuckyBags extends WindowComponent<'Com_FuLi_Bags'> {
     ui.m_btn_my.onclick = () =>
       sendNotification(NotificationIDs.ID_OpenPanelMyLuckyBagsTicket, playerLottery);
 
-    const canTake =
-      isDrawn && !isGetAward && inAwardData.some(({ lotteryId }) => playerLottery.includes(lotteryId));
-    ui.m_btn_get.disabled = !canTake;
-    showDot(ui.m_btn_get, canTake);
-    if (isGetAward) ui.m_btn_get.textContent = textOf('@Button_Title_Has_Got');
+    const hasWon = isDrawn && inAwardData.some(({ lotteryId }) => playerLottery.includes(lotteryId));
+    ui.m_btn_get.disabled = !hasWon;
+    // not every server means by it that he has taken the prize, so it forbids nothing
+    showDot(ui.m_btn_get, hasWon && !isGetAward);
     ui.m_btn_get.onclick = () => {
       claim(SQACTIVITY_316_GET_AWARD.SendInfo());
       SQACTIVITY_316_INFO.SendInfo();
