@@ -36,6 +36,7 @@ const sent = prepare({
       { id: 15, sort: 4, levelLimit: 6, name: '首充礼包', activityId: 314 },
       { id: 16, sort: 5, levelLimit: 6, name: '七日目标', activityId: 102 },
       { id: 17, sort: 6, levelLimit: 20, name: '八日登陆', activityId: 0 },
+      { id: 18, sort: 7, levelLimit: 20, name: '在线奖励', activityId: 103 },
     ],
   },
   player: { level: 10 },
@@ -116,6 +117,14 @@ test('an event has an icon when it runs and the player is far enough', async () 
   await bar.open();
   expect(bar.ui.m_list_nav.rows).toEqual([]);
   bar.Show(false);
+});
+
+test('a new day has new gifts: the events that the player can see are asked about, wherever he is', () => {
+  const running = [102, 103, 314].map(ActivityId => [ActivityId, create(OpenActivitySchema, { ActivityId })]);
+  MainPlayerData.activityInfo = Object.fromEntries(running);
+  new PanelMainActivityMediator().handleNotification({ name: NotificationIDs.ID_Outdated, body: undefined });
+  clock.step();
+  expect(sent).toEqual(['ACTIVITY_102_INFO_C']);
 });
 
 test('twenty events can all be reached, the foremost at once', async () => {
