@@ -6,6 +6,7 @@ import { SQACTIVITY_316_GET_AWARD, SQACTIVITY_316_INFO } from '../../../net/requ
 import { buyForMoney } from '../../../parts/buyForMoney.ts';
 import { type Pack, showPack } from '../../../parts/packs.ts';
 import { fillRewards } from '../../../parts/rewards.ts';
+import { askUntilNew } from '../../../shell/askUntilNew.ts';
 import { showDot } from '../../../shell/dots.ts';
 import { sendNotification } from '../../../shell/myFacade.ts';
 import { NotificationIDs } from '../../../shell/NotificationIDs.ts';
@@ -56,10 +57,9 @@ export class LuckyBags extends WindowComponent<'Com_FuLi_Bags'> {
     ui.m_btn_get.disabled = !hasWon;
     // not every server means by it that he has taken the prize, so it forbids nothing
     showDot(ui.m_btn_get, hasWon && !isGetAward);
-    ui.m_btn_get.onclick = () => {
-      claim(SQACTIVITY_316_GET_AWARD.SendInfo());
-      SQACTIVITY_316_INFO.SendInfo();
-    };
+    const told = () => MainPlayerData.luckyBags;
+    ui.m_btn_get.onclick = () =>
+      claim(askUntilNew(SQACTIVITY_316_GET_AWARD.SendInfo(), SQACTIVITY_316_INFO.SendInfo, told));
 
     if (isDrawn) this.drawWinners();
     else this.drawGoods();
