@@ -1,6 +1,6 @@
 /** What a player may do in the daily dungeons, and what he had better do. */
-import type { RowOf } from '../config/store.ts';
-import { CLEARED, MainPlayerData, TO_FIGHT } from './MainPlayerData.ts';
+import { type RowOf, rowsOf } from '../config/store.ts';
+import { CLEARED, TO_FIGHT } from './MainPlayerData.ts';
 import { leftToday, RIGHTS } from './today.ts';
 
 type Stage = RowOf<'dailyFb'>;
@@ -8,8 +8,9 @@ type Stage = RowOf<'dailyFb'>;
 /** Today's entries of a dungeon that are left. */
 export const entriesOf = (type: number) => leftToday(2 * type - 1, RIGHTS.daily);
 
+/** Also in those that he has never entered, of which the server may tell nothing. */
 export const hasFreeEntries = (): boolean =>
-  MainPlayerData.DailyFbInfo.some(({ dailyFbType }) => entriesOf(dailyFbType).free > 0);
+  rowsOf('dailyFb').some(({ id, type }) => id % 100 === 1 && entriesOf(type).free > 0);
 
 /** The stage that suits the player: the next one if he is strong enough, or else the last that he has cleared. */
 export function suggested(stages: Stage[], power: number): Stage | undefined {
