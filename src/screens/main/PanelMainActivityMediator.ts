@@ -21,6 +21,7 @@ import { eventRed } from '../../state/limited.ts';
 import { isBelow } from '../../state/locks.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { JOURNEY, TARGET } from '../../state/sevenDays.ts';
+import { getActivityLeftTimeByTimeStamp, getActivityTimeStampById } from '../../state/time.ts';
 
 interface Entry {
   sound: Sound;
@@ -98,8 +99,12 @@ const DAILY: Record<number, () => void> = {
 };
 
 function askAboutDay(): void {
-  for (const { activityId, levelLimit } of ConfigProxy.instance.getAllActivityData())
-    if (activityId in MainPlayerData.activityInfo && !isBelow(levelLimit)) DAILY[activityId]?.();
+  for (const { activityId, levelLimit } of ConfigProxy.instance.getAllActivityData()) {
+    if (!(activityId in MainPlayerData.activityInfo) || isBelow(levelLimit)) continue;
+    // of one that ends with the day the server may tell only later, and refuse this
+    const end = getActivityTimeStampById(activityId);
+    if (!end || getActivityLeftTimeByTimeStamp(end) > 0) DAILY[activityId]?.();
+  }
 }
 
 /** The events that run, below the player bar in the city. */

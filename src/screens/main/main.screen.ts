@@ -7,6 +7,7 @@ import { TaskDataSchema } from '../../../generated/protocol/Task_pb.ts';
 import { FightDataManager } from '../../battle/replay/FightDataManager.ts';
 import { openResults } from '../../battle/watching.ts';
 import { giveTables } from '../../config/testing.ts';
+import { GamePrecedure } from '../../net/GamePrecedure.ts';
 import { clock } from '../../platform/clock.ts';
 import { stage } from '../../platform/stage.ts';
 import { drawn, mouse, tap } from '../../platform/testing.ts';
@@ -119,12 +120,18 @@ test('an event has an icon when it runs and the player is far enough', async () 
   bar.Show(false);
 });
 
-test('a new day has new gifts: the events that the player can see are asked about, wherever he is', () => {
-  const running = [102, 103, 314].map(ActivityId => [ActivityId, create(OpenActivitySchema, { ActivityId })]);
-  MainPlayerData.activityInfo = Object.fromEntries(running);
-  new PanelMainActivityMediator().handleNotification({ name: NotificationIDs.ID_Outdated, body: undefined });
-  clock.step();
-  expect(sent).toEqual(['ACTIVITY_102_INFO_C']);
+test('a new day has new gifts: the events that run on and that the player can see are asked about', () => {
+  const bar = new PanelMainActivityMediator();
+  const endsIn = (seconds: number) => {
+    const LeftTime = GamePrecedure.Instance.GetServerTime() + seconds;
+    const running = [102, 103].map(ActivityId => create(OpenActivitySchema, { ActivityId, LeftTime }));
+    MainPlayerData.activityInfo = Object.fromEntries(running.map(event => [event.ActivityId, event]));
+    bar.handleNotification({ name: NotificationIDs.ID_Outdated, body: undefined });
+    clock.step();
+    return sent.splice(0);
+  };
+  GamePrecedure.Instance._serverTime = 1000;
+  expect([endsIn(1), endsIn(0)]).toEqual([['ACTIVITY_102_INFO_C'], []]);
 });
 
 test('twenty events can all be reached, the foremost at once', async () => {
