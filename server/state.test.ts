@@ -1,9 +1,11 @@
 import { beforeEach, expect, type MockInstance, test, vi } from 'vitest';
 import { rowsOf } from '../src/config/store.ts';
+import { code } from '../src/net/code.ts';
 import * as heroes from '../src/net/requests/heroes.ts';
 import * as items from '../src/net/requests/items.ts';
 import { SQLogin, SQSET_LINE_UP_C } from '../src/net/requests/login.ts';
 import { SQHPSendChat } from '../src/net/requests/social.ts';
+import { SocketManager } from '../src/net/SocketManager.ts';
 import { ArtifactService } from '../src/state/ArtifactService.ts';
 import type { CardData } from '../src/state/CardData.ts';
 import { CardService } from '../src/state/CardService.ts';
@@ -71,6 +73,23 @@ test.each(['1_zhangfei', '1_demo'])('the client of %s knows all that the server 
   // the end of the login makes the client ask for its letters
   await settled();
   expect(plain(mails.MailList)).toEqual(plain(player.mails));
+});
+
+test('a login may tell all of that in another order', async () => {
+  const { onFrame } = SocketManager;
+  const frames: [number, Uint8Array][] = [];
+  SocketManager.onFrame = (opcode, body) => {
+    if (opcode === code.ASSEMBLE_FINISH_S) {
+      SocketManager.onFrame = onFrame;
+      for (const frame of frames.reverse()) onFrame(...frame);
+    }
+    if (opcode === code.LOGIN_S || opcode === code.ASSEMBLE_FINISH_S) onFrame(opcode, body);
+    else frames.push([opcode, body]);
+  };
+  const player = await login('3_demo');
+  // heroes came before what they wear
+  errors.mockClear();
+  expectSame(player);
 });
 
 test('what went while the connection was lost is gone after it', async () => {

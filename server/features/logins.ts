@@ -15,7 +15,7 @@ import { RedType } from '../../src/shell/RedType.ts';
 import { type Feature, rule } from '../feature.ts';
 import { frame } from '../frame.ts';
 import { DAY, now, today, untilTomorrow } from '../now.ts';
-import { type Player, tell } from '../player.ts';
+import type { Player } from '../player.ts';
 import { give, needRoom, reward } from '../purse.ts';
 import { Refusal } from '../refusal.ts';
 import { isRunning, roundOf, take } from './activity.ts';
@@ -84,7 +84,6 @@ export default {
   newDay(player) {
     player.logins.days++;
     player.online = { since: midnight(), taken: 0 };
-    tell(player, code.ACTIVITY103_LOGIN_TIME_INFO_S, HPTotalOnlineTimeInfoSchema, onlineInfo(player));
   },
 
   news: [

@@ -10,7 +10,7 @@ import { RedType } from '../../src/shell/RedType.ts';
 import { CLAIMABLE } from '../../src/state/tasks.ts';
 import { type Feature, type Request, rule } from '../feature.ts';
 import { frame } from '../frame.ts';
-import { type Player, tell } from '../player.ts';
+import type { Player } from '../player.ts';
 import { needRoom, pay, reward } from '../purse.ts';
 import { Refusal } from '../refusal.ts';
 import { each } from '../told.ts';
@@ -60,11 +60,6 @@ export default {
   state: State,
   // after the tasks, whose progress it counts
   order: 4,
-
-  newDay(player) {
-    tell(player, code.ACTIVITY_102_INFO_S, HPSevenDayInfoSchema, infoOf(player, 102));
-    tell(player, code.ACTIVITY_SEVEN_DAYS_INFO, HPSevenDayInfoSchema, infoOf(player, 210));
-  },
 
   settle(player) {
     const goals = reachedRows(player, 210).filter(({ type }) => type);

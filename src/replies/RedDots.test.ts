@@ -47,6 +47,7 @@ beforeEach(() => {
     exchange: [{ id: 61011, price: '' }],
     exchangeType: [{ id: 4, refreshTimes: 2 }],
     card: [{ id: 101, type: 2 }],
+    dailyFb: [{ id: 101, type: 1 }],
     equipment: [{ id: 40103, type: 1 }],
     mainFbReachReward: [{ id: 1, reached: 5 }],
     task: [{ id: 11 }],
@@ -186,7 +187,7 @@ test('tasks and their boxes light a dot until the last of both is taken', () => 
 
 test('free entries and sweeps keep their dots until the last is used', () => {
   MainPlayerData.json = { privilegeData: { 105: 2, 107: 2 } };
-  know({ DailyFbInfo: [{ dailyFbType: 1 }], trailTowerInfo: { highFbId: 3 } });
+  know({ trailTowerInfo: { highFbId: 3 } });
   const use = (num: number) => {
     MainPlayerData.PlayerInfo!.NumData = [1, 11].map(type => ({ type, num })) as never;
     return [isLit('RED_DAILY_FB'), isLit('RED_TRIAL_TOWER_MOP')];

@@ -102,8 +102,6 @@ const fresh = () => ({
   /** by type of task */
   TaskBaseInfo: {} as Record<number, TaskBaseInfo>,
   TaskDataInfo: {} as Record<number, TaskData>,
-  /** the daily task that the city shows */
-  cityTask: none<TaskData>(),
   /** what is sold for money */
   rechargeItems: [] as ShopItem[],
   /** by their kind, 1 and 2 */

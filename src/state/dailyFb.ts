@@ -1,7 +1,7 @@
 /** What a player may do in the daily dungeons, and what he had better do. */
-import type { RowOf } from '../config/store.ts';
+import { type RowOf, rowsOf } from '../config/store.ts';
 import { SQDAILY_FB_FIGHT_C, SQDAILY_FB_MOP_C } from '../net/requests/pve.ts';
-import { CLEARED, MainPlayerData, TO_FIGHT } from './MainPlayerData.ts';
+import { CLEARED, TO_FIGHT } from './MainPlayerData.ts';
 import { leftToday, RIGHTS, useToday } from './today.ts';
 
 type Stage = RowOf<'dailyFb'>;
@@ -16,8 +16,9 @@ export function enterStage({ id, type, state }: Stage): void {
   else useToday(entries(type), id, () => SQDAILY_FB_FIGHT_C.SendInfo(type));
 }
 
+/** Also in those that he has never entered, of which the server may tell nothing. */
 export const hasFreeEntries = (): boolean =>
-  MainPlayerData.DailyFbInfo.some(({ dailyFbType }) => entriesOf(dailyFbType).free > 0);
+  rowsOf('dailyFb').some(({ id, type }) => id % 100 === 1 && entriesOf(type).free > 0);
 
 /** The stage that suits the player: the next one if he is strong enough, or else the last that he has cleared. */
 export function suggested(stages: Stage[], power: number): Stage | undefined {

@@ -9,6 +9,7 @@ import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { DUE, paymentGifts, TAKEN, TIERS, UNPAID } from '../../state/logins.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
+import { claim } from './claim.ts';
 
 /** What the first payment brings: a hero at once, and more on the days after it. */
 export class PanelNewFirstRechargeMediator extends BaseMediator<'Com_NewFirstR_Main_Win'> {
@@ -64,7 +65,7 @@ export class PanelNewFirstRechargeMediator extends BaseMediator<'Com_NewFirstR_M
       fillRewards(row.m_list_items, award, state === TAKEN);
       row.m_btn_get.disabled = state !== DUE;
       showDot(row.m_btn_get, state === DUE);
-      row.m_btn_get.onclick = () => SQACTIVITY_314_REWARD.SendInfo(id);
+      row.m_btn_get.onclick = () => claim(SQACTIVITY_314_REWARD.SendInfo(id));
     });
   }
 }

@@ -16,7 +16,6 @@ import { showDot } from '../../shell/dots.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
-import { thenAsk } from '../../shell/underWay.ts';
 import { ItemService } from '../../state/ItemService.ts';
 import { canPay } from '../../state/items.ts';
 import { isBelow, isVipBelow } from '../../state/locks.ts';
@@ -30,6 +29,7 @@ import {
   sevenDayBoxes,
 } from '../../state/sevenDays.ts';
 import { CLAIMABLE, OPEN, taskProgress } from '../../state/tasks.ts';
+import { claim } from './claim.ts';
 
 const { TASKBASE, TASKINFO } = screenNotes.PanelTaskMediator;
 
@@ -174,8 +174,8 @@ export class PanelSevenMediator extends BaseMediator<'Com_Seven_Main_Win', { typ
     }
     if (isBelow(row.limitLv)) return showSingleInfoConfirm(textOf('@NotReachLevel'));
     if (isVipBelow(row.limitVip)) return showSingleInfoConfirm(textOf('@VIPLevel'));
-    if (!isPack) SQTASK_GET_AWARD_C.SendInfo(row.type, row.id, type);
+    if (!isPack) claim(SQTASK_GET_AWARD_C.SendInfo(row.type, row.id, type));
     else if (canPay(row.cost, true))
-      thenAsk(SQACTIVITY_SEVEN_GET_AWARD_C.SendInfo(type, row.id), () => this.askServer());
+      claim(SQACTIVITY_SEVEN_GET_AWARD_C.SendInfo(type, row.id), () => this.askServer());
   }
 }

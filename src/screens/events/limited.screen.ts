@@ -224,7 +224,7 @@ test('a wish is chosen, and gold pays only for so many draws', async () => {
   expect(taps(page.m_btn_draw1, page.m_btn_draw10)).toEqual([draw(0), over]);
   // the next one may cost something
   await answer('ACTIVITY_404_DRAW');
-  expect(sent).toEqual(['ACTIVITY_404_INFO']);
+  expect([page.m_btn_draw1.enabled, sent]).toEqual([false, ['ACTIVITY_404_INFO']]);
   await told({ diamondDrawNum: 50, chooseId: 2 });
   expect(taps(page.m_btn_draw1)).toEqual([over]);
   give({ items: { 20005: 1 } });

@@ -308,7 +308,8 @@ test('lucky bags are sold, then their winners are named', async () => {
   expect(await told({ state: 2, inAwardData })).toEqual([false, false, ['8主公']]);
   page.m_btn_get.click();
   expect(sent).toEqual(['ACTIVITY_316_GET_AWARD', 'ACTIVITY_316_INFO']);
-  expect((await told({ state: 2, inAwardData, isGetAward: 1 }))[0]).toBe(true);
+  await told({ state: 2, inAwardData, isGetAward: 1 });
+  expect([page.m_btn_get.disabled, page.m_btn_get.hasAttribute('data-red')]).toEqual([false, false]);
 });
 
 test('a new day, which begins while the window is open, asks what there is to take', async () => {

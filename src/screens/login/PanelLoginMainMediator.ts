@@ -36,6 +36,10 @@ export class PanelLoginMainMediator extends BaseMediator<'Login_Win_Main'> {
       GamePrecedure.Instance._beginHeartBeat = false;
       this.open();
     },
+    // he has a role now: should the server not go on, he can come in again
+    [NotificationIDs.ID_CloseZhiYePanel]: () => {
+      if (!MainPlayerData.cityLoaded) this.open();
+    },
     [NotificationIDs.ID_OpenSdkGetPlayerSerList]: (answer: PlayerServers) => {
       hideWaitPanel();
       takePlayerServers(answer);

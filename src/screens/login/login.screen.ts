@@ -63,6 +63,10 @@ test('a new player is shown a server and the notice, once, and comes in only whe
   hear(NotificationIDs.ID_CONNECT_SERVER_SUCCESS);
   // a server that never answers must not leave him without a screen
   expect(login.isOpen).toBe(true);
+  // nor one that doesn't go on when he has made a role
+  hear(NotificationIDs.ID_OpenZhiYePanel);
+  hear(NotificationIDs.ID_CloseZhiYePanel);
+  expect(login.isOpen).toBe(true);
   hear(NotificationIDs.ID_LoadNexPreResource);
   // a connection that comes back later is none of its business
   hear(NotificationIDs.ID_CONNECT_SERVER_SUCCESS);

@@ -1,7 +1,15 @@
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { GOAL_EVENTS } from '../../config/lookups/events.ts';
 import type { RowOf } from '../../config/store.ts';
+import {
+  SQACC_RECHARGE_INFO_C,
+  SQACTIVITY_SEVEN_INFO_C,
+  SQACTIVITY103_LOGIN_TIME_INFO_C,
+  SQACTIVITY202_SIGNIN_INFO_C,
+  SQFRESH_INFO_EIGHT_LOGIN_REWARDS_C,
+} from '../../net/requests/events.ts';
 import { RES } from '../../parts/itemBox.ts';
+import { clock } from '../../platform/clock.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { type Dots, isLit, showDot } from '../../shell/dots.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
@@ -12,6 +20,8 @@ import { WindowEnumType } from '../../shell/WindowType.ts';
 import { eventRed } from '../../state/limited.ts';
 import { isBelow } from '../../state/locks.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
+import { JOURNEY, TARGET } from '../../state/sevenDays.ts';
+import { getActivityLeftTimeByTimeStamp, getActivityTimeStampById } from '../../state/time.ts';
 
 interface Entry {
   sound: Sound;
@@ -78,6 +88,25 @@ const ENTRIES: Record<number, Entry> = {
   },
 };
 
+/** The events with gifts for each day: not every server lights their dots when one begins. */
+const DAILY: Record<number, () => void> = {
+  101: SQFRESH_INFO_EIGHT_LOGIN_REWARDS_C.SendInfo,
+  102: () => SQACTIVITY_SEVEN_INFO_C.SendInfo(TARGET),
+  103: SQACTIVITY103_LOGIN_TIME_INFO_C.SendInfo,
+  202: SQACTIVITY202_SIGNIN_INFO_C.SendInfo,
+  210: () => SQACTIVITY_SEVEN_INFO_C.SendInfo(JOURNEY),
+  309: SQACC_RECHARGE_INFO_C.SendInfo,
+};
+
+function askAboutDay(): void {
+  for (const { activityId, levelLimit } of ConfigProxy.instance.getAllActivityData()) {
+    if (!(activityId in MainPlayerData.activityInfo) || isBelow(levelLimit)) continue;
+    // of one that ends with the day the server may tell only later, and refuse this
+    const end = getActivityTimeStampById(activityId);
+    if (!end || getActivityLeftTimeByTimeStamp(end) > 0) DAILY[activityId]?.();
+  }
+}
+
 /** The events that run, below the player bar in the city. */
 export class PanelMainActivityMediator extends BaseMediator<'Com_Comp_User_Activity_Bar'> {
   static readonly NAME = 'PanelMainActivityMediator';
@@ -89,6 +118,8 @@ export class PanelMainActivityMediator extends BaseMediator<'Com_Comp_User_Activ
   on = {
     [NotificationIDs.ID_OpenPanelActivityBarPanel]: () => this.open(),
     [NotificationIDs.ID_ClosePanelActivityBarPanel]: () => this.Show(false),
+    // the day and its list of events may come together
+    [NotificationIDs.ID_Outdated]: () => clock.onNextFrame(askAboutDay),
   };
   drawOn = [NotificationIDs.ID_UpdatePlayerLevel];
 

@@ -1,6 +1,5 @@
 import type { TaskData } from '../../../generated/protocol/Task_pb.ts';
 import { idleTime } from '../../battle/idleTime.ts';
-import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { submitOVReport } from '../../net/publisher.ts';
 import { SQTASK_GET_AWARD_C } from '../../net/requests/events.ts';
 import { GoToFinishTask } from '../../parts/jumps.ts';
@@ -18,7 +17,7 @@ import { WindowEnumType } from '../../shell/WindowType.ts';
 import { CaptureService } from '../../state/CaptureService.ts';
 import { isLocked, levelOf } from '../../state/locks.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
-import { taskProgress } from '../../state/tasks.ts';
+import { nextTask, taskProgress } from '../../state/tasks.ts';
 import { buildingDots, buildingLocks, buttons, ways } from './places.ts';
 
 const { SHOWTASK } = screenNotes.PanelMainCityMediator;
@@ -35,12 +34,7 @@ declare module '../../shell/brings.ts' {
 export class PanelMainCityMediator extends BaseMediator<'Com_main_win'> {
   static readonly NAME = 'PanelMainCityMediator';
   settings = { resGroupName: 'Panel_MainCity', window: 'Com_main_win', type: WindowEnumType.FULL } as const;
-  on = {
-    [NotificationIDs.ID_OpenMainCityPanel]: () => this.open(),
-    [SHOWTASK]: (task: TaskData | -1) => {
-      MainPlayerData.cityTask = task === -1 ? undefined : task;
-    },
-  };
+  on = { [NotificationIDs.ID_OpenMainCityPanel]: () => this.open() };
   drawOn = [NotificationIDs.ID_UpdatePlayerLevel, SHOWTASK];
 
   InitUI(): void {
@@ -88,12 +82,11 @@ export class PanelMainCityMediator extends BaseMediator<'Com_main_win'> {
     for (const [name, { dots }] of entries(buttons)) showDot(town[name], isLit(dots));
   }
 
-  /** Where the shown task stands; nothing for none. */
+  /** Where the task stands that he is reminded of; nothing for none. Whether he sees it depends on his level, too. */
   private readTask() {
-    if (!MainPlayerData.cityTask) return;
-    const { taskId, taskType, schedule } = MainPlayerData.cityTask;
-    const row = ConfigProxy.instance.getTaskDataById(taskId);
-    if (!row) return;
+    const task = nextTask();
+    if (!task) return;
+    const { taskId, taskType, schedule, row } = task;
     const { value, max } = taskProgress(row, schedule);
     return { taskId, taskType, value, max, done: value >= max, row };
   }

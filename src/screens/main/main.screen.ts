@@ -7,6 +7,7 @@ import { TaskDataSchema } from '../../../generated/protocol/Task_pb.ts';
 import { FightDataManager } from '../../battle/replay/FightDataManager.ts';
 import { openResults } from '../../battle/watching.ts';
 import { giveTables } from '../../config/testing.ts';
+import { GamePrecedure } from '../../net/GamePrecedure.ts';
 import { clock } from '../../platform/clock.ts';
 import { stage } from '../../platform/stage.ts';
 import { drawn, mouse, tap } from '../../platform/testing.ts';
@@ -36,6 +37,7 @@ const sent = prepare({
       { id: 15, sort: 4, levelLimit: 6, name: '首充礼包', activityId: 314 },
       { id: 16, sort: 5, levelLimit: 6, name: '七日目标', activityId: 102 },
       { id: 17, sort: 6, levelLimit: 20, name: '八日登陆', activityId: 0 },
+      { id: 18, sort: 7, levelLimit: 20, name: '在线奖励', activityId: 103 },
     ],
   },
   player: { level: 10 },
@@ -59,8 +61,7 @@ test.each([
   ],
 ])('the daily task at %i of 5', async (schedule, text, color, noDot, sends) => {
   const city = new PanelMainCityMediator();
-  const body = create(TaskDataSchema, { taskId: 7, taskType: 1, schedule });
-  city.handleNotification({ name: screenNotes.PanelMainCityMediator.SHOWTASK, body });
+  MainPlayerData.TaskDataInfo = { 7: create(TaskDataSchema, { taskId: 7, taskType: 1, schedule }) };
   await city.open();
   const shortcut = city.ui.m_compMain.m_btn_dailyTask;
   expect([shortcut.title.textContent, shortcut.m_red.hidden]).toEqual([text, noDot]);
@@ -68,6 +69,7 @@ test.each([
   sent.length = 0;
   shortcut.el.click();
   expect(sent).toEqual(sends);
+  MainPlayerData.TaskDataInfo = {};
   city.handleNotification({ name: screenNotes.PanelMainCityMediator.SHOWTASK, body: -1 });
   clock.step();
   expect(shortcut.visible).toBe(false);
@@ -116,6 +118,20 @@ test('an event has an icon when it runs and the player is far enough', async () 
   await bar.open();
   expect(bar.ui.m_list_nav.rows).toEqual([]);
   bar.Show(false);
+});
+
+test('a new day has new gifts: the events that run on and that the player can see are asked about', () => {
+  const bar = new PanelMainActivityMediator();
+  const endsIn = (seconds: number) => {
+    const LeftTime = GamePrecedure.Instance.GetServerTime() + seconds;
+    const running = [102, 103].map(ActivityId => create(OpenActivitySchema, { ActivityId, LeftTime }));
+    MainPlayerData.activityInfo = Object.fromEntries(running.map(event => [event.ActivityId, event]));
+    bar.handleNotification({ name: NotificationIDs.ID_Outdated, body: undefined });
+    clock.step();
+    return sent.splice(0);
+  };
+  GamePrecedure.Instance._serverTime = 1000;
+  expect([endsIn(1), endsIn(0)]).toEqual([['ACTIVITY_102_INFO_C'], []]);
 });
 
 test('twenty events can all be reached, the foremost at once', async () => {

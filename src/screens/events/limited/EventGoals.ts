@@ -8,6 +8,7 @@ import type { Ui } from '../../../platform/ui/component.ts';
 import { WindowComponent } from '../../../shell/WindowComponent.ts';
 import { eventGoals } from '../../../state/limited.ts';
 import { CLAIMABLE } from '../../../state/tasks.ts';
+import { claim } from '../claim.ts';
 
 /** An event that rewards one kind of goal, reached ever more often. */
 export class EventGoals extends WindowComponent<'Com_TimeAct_Goals'> {
@@ -29,7 +30,8 @@ export class EventGoals extends WindowComponent<'Com_TimeAct_Goals'> {
       const title = `${row.desc}(${value}/${max})`;
       showGoal(goal, { title, value, max, rewards: row.reward, state }, () => {
         // the row follows the news of the task
-        if (state === CLAIMABLE) return SQACTIVITY_TASK_ACTIVITY_AWARD_C.SendInfo(this.activity, row.id);
+        if (state === CLAIMABLE)
+          return claim(SQACTIVITY_TASK_ACTIVITY_AWARD_C.SendInfo(this.activity, row.id));
         // another page closes this window, and a refusal leaves it open
         GoToFinishTask(row.condition);
       });

@@ -8,7 +8,6 @@ import { showDot } from '../../../shell/dots.ts';
 import { sendNotification } from '../../../shell/myFacade.ts';
 import { NotificationIDs } from '../../../shell/NotificationIDs.ts';
 import { toast } from '../../../shell/toast.ts';
-import { thenAsk } from '../../../shell/underWay.ts';
 import { WindowComponent } from '../../../shell/WindowComponent.ts';
 import { checkEnough } from '../../../state/items.ts';
 import { payable, wishRules } from '../../../state/limited.ts';
@@ -21,6 +20,8 @@ const CHOICE = 2;
 
 /** Recruiting with a wish: the chosen hero comes more often, and surely in the end. */
 export class Wish extends WindowComponent<'Com_TimeAct_Draw'> {
+  private isRecruiting = false;
+
   askServer(): void {
     SQACTIVITY_404_INFO.SendInfo();
   }
@@ -54,6 +55,16 @@ export class Wish extends WindowComponent<'Com_TimeAct_Draw'> {
     this.drawButtons();
   }
 
+  /** What was free must not be tapped again before it is known what the next one costs. */
+  private async recruit(chooseId: number, isTen: number): Promise<void> {
+    this.isRecruiting = true;
+    this.draw();
+    if ((await SQACTIVITY_404_DRAW.SendInfo(chooseId, isTen)) === 'answered')
+      await SQACTIVITY_404_INFO.SendInfo();
+    this.isRecruiting = false;
+    this.draw();
+  }
+
   private drawButtons(): void {
     const { ui } = this;
     const { freeNum, diamondDrawNum, chooseId } = MainPlayerData.wish!;
@@ -62,12 +73,11 @@ export class Wish extends WindowComponent<'Com_TimeAct_Draw'> {
     showOwned(ui.m_comp_owned, one[0].itemType, one[0].itemId);
     const isOver = (draws: number) => diamondDrawNum + draws > goldLimit;
     const refuse = () => toast(`${goldName()}招募次数不足`);
-    const recruit = (isTen: number) => () =>
-      // the button must know what the next one costs
-      thenAsk(SQACTIVITY_404_DRAW.SendInfo(chooseId, isTen), SQACTIVITY_404_INFO.SendInfo);
+    const recruit = (isTen: number) => () => this.recruit(chooseId, isTen);
     showDraw(ui.m_btn_draw1, isFree ? '免费一次' : '招募一次', isFree ? undefined : payable(one));
     showDraw(ui.m_btn_draw10, '招募十次', ten[0]);
     showDot(ui.m_btn_draw1, isFree);
+    for (const button of [ui.m_btn_draw1, ui.m_btn_draw10]) button.enabled = !this.isRecruiting;
     if (!isFree && !checkEnough(one[0]) && isOver(1)) ui.m_btn_draw1.onclick = refuse;
     else ui.m_btn_draw1.onclick = recruit(0);
     if (isOver(10)) ui.m_btn_draw10.onclick = refuse;

@@ -1,11 +1,11 @@
 import { SQACTIVITY_212_AWARD, SQACTIVITY_212_INFO } from '../../../net/requests/events.ts';
 import { fillRewards, showReward } from '../../../parts/rewards.ts';
 import { showDot } from '../../../shell/dots.ts';
-import { thenAsk } from '../../../shell/underWay.ts';
 import { WindowComponent } from '../../../shell/WindowComponent.ts';
 import { MainPlayerData } from '../../../state/MainPlayerData.ts';
 import { CLAIMABLE } from '../../../state/tasks.ts';
 import { everyonesGoals } from '../../../state/welfare.ts';
+import { claim } from '../claim.ts';
 
 /** The more the players of the server buy together, the more everybody gets. */
 export class Everyone extends WindowComponent<'Com_FuLi_Everyones'> {
@@ -28,7 +28,7 @@ export class Everyone extends WindowComponent<'Com_FuLi_Everyones'> {
       fillRewards(row.m_list_items, reward2, hasHigh);
       row.m_btn_get.disabled = state !== CLAIMABLE;
       showDot(row.m_btn_get, state === CLAIMABLE);
-      row.m_btn_get.onclick = () => thenAsk(SQACTIVITY_212_AWARD.SendInfo(id), SQACTIVITY_212_INFO.SendInfo);
+      row.m_btn_get.onclick = () => claim(SQACTIVITY_212_AWARD.SendInfo(id), SQACTIVITY_212_INFO.SendInfo);
     });
   }
 }

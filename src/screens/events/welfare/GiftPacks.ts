@@ -7,10 +7,11 @@ import {
 } from '../../../net/requests/events.ts';
 import { fillSales } from '../../../parts/packs.ts';
 import type { Ui } from '../../../platform/ui/component.ts';
-import { type Outcome, thenAsk } from '../../../shell/underWay.ts';
+import type { Outcome } from '../../../shell/underWay.ts';
 import { WindowComponent } from '../../../shell/WindowComponent.ts';
 import { newServerPacks } from '../../../state/limited.ts';
 import { giftPacks, type Sale } from '../../../state/welfare.ts';
+import { claim } from '../claim.ts';
 
 interface Kind {
   ask(): void;
@@ -54,6 +55,6 @@ export class GiftPacks extends WindowComponent<'Com_FuLi_Packs'> {
 
   draw(): void {
     const { packs, take, ask } = this.kind;
-    fillSales(this.ui.m_list, packs(), id => take && thenAsk(take(id), ask));
+    fillSales(this.ui.m_list, packs(), id => take && claim(take(id), ask));
   }
 }

@@ -6,6 +6,7 @@ import { SQACTIVITY_316_GET_AWARD, SQACTIVITY_316_INFO } from '../../../net/requ
 import { buyForMoney } from '../../../parts/buyForMoney.ts';
 import { type Pack, showPack } from '../../../parts/packs.ts';
 import { fillRewards } from '../../../parts/rewards.ts';
+import { askUntilNew } from '../../../shell/askUntilNew.ts';
 import { showDot } from '../../../shell/dots.ts';
 import { sendNotification } from '../../../shell/myFacade.ts';
 import { NotificationIDs } from '../../../shell/NotificationIDs.ts';
@@ -13,6 +14,7 @@ import { WindowComponent } from '../../../shell/WindowComponent.ts';
 import { MainPlayerData } from '../../../state/MainPlayerData.ts';
 import { CLAIMED, OPEN } from '../../../state/tasks.ts';
 import { ConvertSecondsCN, getActivityTimeStampById } from '../../../state/time.ts';
+import { claim } from '../claim.ts';
 
 const LUCKY_BAGS = 316;
 /** states of the draw */
@@ -51,15 +53,13 @@ export class LuckyBags extends WindowComponent<'Com_FuLi_Bags'> {
     ui.m_btn_my.onclick = () =>
       sendNotification(NotificationIDs.ID_OpenPanelMyLuckyBagsTicket, playerLottery);
 
-    const canTake =
-      isDrawn && !isGetAward && inAwardData.some(({ lotteryId }) => playerLottery.includes(lotteryId));
-    ui.m_btn_get.disabled = !canTake;
-    showDot(ui.m_btn_get, canTake);
-    if (isGetAward) ui.m_btn_get.textContent = textOf('@Button_Title_Has_Got');
-    ui.m_btn_get.onclick = () => {
-      SQACTIVITY_316_GET_AWARD.SendInfo();
-      SQACTIVITY_316_INFO.SendInfo();
-    };
+    const hasWon = isDrawn && inAwardData.some(({ lotteryId }) => playerLottery.includes(lotteryId));
+    ui.m_btn_get.disabled = !hasWon;
+    // not every server means by it that he has taken the prize, so it forbids nothing
+    showDot(ui.m_btn_get, hasWon && !isGetAward);
+    const told = () => MainPlayerData.luckyBags;
+    ui.m_btn_get.onclick = () =>
+      claim(askUntilNew(SQACTIVITY_316_GET_AWARD.SendInfo(), SQACTIVITY_316_INFO.SendInfo, told));
 
     if (isDrawn) this.drawWinners();
     else this.drawGoods();

@@ -11,10 +11,10 @@ import { showGoal } from '../../../parts/goals.ts';
 import type { Ui } from '../../../platform/ui/component.ts';
 import { sendNotification } from '../../../shell/myFacade.ts';
 import { NotificationIDs } from '../../../shell/NotificationIDs.ts';
-import { thenAsk } from '../../../shell/underWay.ts';
 import { WindowComponent } from '../../../shell/WindowComponent.ts';
 import { CLAIMABLE } from '../../../state/tasks.ts';
 import { paidGoals } from '../../../state/welfare.ts';
+import { claim } from '../claim.ts';
 
 /** By the kind of goal: on how many days one has paid, how much, or how much today. */
 const KINDS = {
@@ -62,7 +62,7 @@ export class PaidGoals extends WindowComponent<'Com_FuLi_Goals'> {
     this.ui.m_list.fill(paidGoals(this.kind), (row, { id, name, param, award, value, state }) => {
       const goal = { title: `${name}(${value}/${param})`, value, max: param, rewards: award, state };
       showGoal(row, goal, () => {
-        if (state === CLAIMABLE) thenAsk(take.SendInfo(id), ask.SendInfo);
+        if (state === CLAIMABLE) claim(take.SendInfo(id), ask.SendInfo);
         else sendNotification(NotificationIDs.ID_OpenPanelRecharge, 0);
       });
     });

@@ -2,11 +2,11 @@ import { GamePrecedure } from '../../../net/GamePrecedure.ts';
 import { SQACTIVITY_202_REWARD_C, SQACTIVITY202_SIGNIN_INFO_C } from '../../../net/requests/events.ts';
 import { showReward } from '../../../parts/rewards.ts';
 import { showDot } from '../../../shell/dots.ts';
-import { thenAsk } from '../../../shell/underWay.ts';
 import { WindowComponent } from '../../../shell/WindowComponent.ts';
 import { MainPlayerData } from '../../../state/MainPlayerData.ts';
 import { CLAIMABLE } from '../../../state/tasks.ts';
 import { signDays } from '../../../state/welfare.ts';
+import { claim } from '../claim.ts';
 
 /** The days of the month, each with a gift for who has come so often. */
 export class SignIn extends WindowComponent<'Com_FuLi_Sign'> {
@@ -25,7 +25,7 @@ export class SignIn extends WindowComponent<'Com_FuLi_Sign'> {
       if (state !== CLAIMABLE) return;
       // the whole of it calls
       cell.m_item.onclick = null;
-      cell.onclick = () => thenAsk(SQACTIVITY_202_REWARD_C.SendInfo(), () => this.askServer());
+      cell.onclick = () => claim(SQACTIVITY_202_REWARD_C.SendInfo(), () => this.askServer());
     });
   }
 }
