@@ -6,13 +6,21 @@ export type TableName = keyof Tables;
 /** A row as it is written down: cells by column; what is left out is empty. */
 export type Cells<N extends TableName> = { [K in keyof Tables[N]['columns']]?: string | number };
 
+/** TypeScript itself looks for misspelt columns only in rows written on the spot, not in what a `map` returns. */
+type OnlyColumns<R, N extends TableName> = {
+  [K in R extends unknown ? Exclude<keyof R, keyof Cells<N>> : never]?: 'no such column';
+};
+
 export interface Computed {
   table: TableName;
   rows: Record<string, string | number | undefined>[];
 }
 
 /** Rows that follow a rule. Every export of a file in `computed/` made with this joins the table of that name. */
-export function rows<N extends TableName>(table: N, list: Cells<N>[]): Computed {
+export function rows<N extends TableName, R extends Cells<N>>(
+  table: N,
+  list: (R & OnlyColumns<R, N>)[],
+): Computed {
   return { table, rows: list as Computed['rows'] };
 }
 

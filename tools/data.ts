@@ -4,24 +4,27 @@ import { basename, resolve } from 'node:path';
 import { pathToFileURL } from 'node:url';
 import { globSync } from 'tinyglobby';
 import { type Computed, type Filling, readPlain, type TableName } from '../data/rows.ts';
-import type { RawTable, Table } from '../src/config/schema.ts';
+import { pack, type RawTable, type Table } from '../src/config/schema.ts';
 import { tables } from '../src/config/tables.ts';
 import type { Step } from './generate.ts';
 
 const SITE = 'generated/site/resource/assets/data';
 
 /** Every table's rows: those written down, then those that follow a rule; and what fills the gaps in their texts. */
-async function sources(): Promise<{ contents: Computed[]; fillings: Filling[] }> {
+async function sources(): Promise<{ contents: (Computed & { source: string })[]; fillings: Filling[] }> {
   const plain = globSync('data/tables/*.tsv')
     .sort()
-    .map(file => ({ table: basename(file, '.tsv') as TableName, rows: readPlain(file) }));
-  // a new address each time: a running server keeps the modules that it has read
+    .map(source => ({ source, table: basename(source, '.tsv') as TableName, rows: readPlain(source) }));
   const modules = await Promise.all(
     globSync('data/computed/*.ts')
       .sort()
-      .map(file => import(`${pathToFileURL(resolve(file))}?${Date.now()}`)),
+      .map(async source => {
+        // a new address each time: a running server keeps the modules that it has read
+        const module = await import(`${pathToFileURL(resolve(source))}?${Date.now()}`);
+        return (Object.values(module) as (Computed & Filling)[]).map(part => ({ ...part, source }));
+      }),
   );
-  const computed = modules.flatMap(module => Object.values(module) as (Computed & Filling)[]);
+  const computed = modules.flat();
   return {
     contents: [...plain, ...computed.filter(({ rows }) => rows)],
     fillings: computed.filter(({ words }) => words),
@@ -33,14 +36,9 @@ export async function packTables(): Promise<Record<string, RawTable>> {
   for (const [name, { names }] of Object.entries<Table>(tables))
     file[`${name}_json`] = { key: names, values: [] };
   const { contents, fillings } = await sources();
-  for (const { table, rows } of contents) {
-    const target = file[`${table}_json`];
-    if (!target) throw new Error(`no table ${table} in the schema`);
-    for (const row of rows) {
-      const unknown = Object.keys(row).find(column => !target.key.includes(column));
-      if (unknown) throw new Error(`table ${table} has no column "${unknown}"`);
-      target.values.push(target.key.map(column => String(row[column] ?? '')));
-    }
+  for (const { source, table, rows } of contents) {
+    if (!tables[table]) throw new Error(`${source}: no table is called ${table}`);
+    file[`${table}_json`].values.push(...pack(`${source}: table ${table}`, tables[table], rows));
   }
   for (const { table, words } of fillings) {
     const { key, values } = file[`${table}_json`];

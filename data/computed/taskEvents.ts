@@ -1,11 +1,12 @@
+import type { Goals } from '../../src/config/lookups/events.ts';
 import { goals } from '../goals.ts';
-import { rows, type TableName } from '../rows.ts';
+import { rows } from '../rows.ts';
 
 const goal = goals();
 
 /** An event that rewards one kind of goal, reached ever more often. Its ids are those of its tasks. */
 const event = (
-  table: TableName,
+  table: Goals,
   type: number,
   condition: number,
   params: (string | number)[],

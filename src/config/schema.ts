@@ -79,6 +79,16 @@ export interface RawTable {
   values: string[][];
 }
 
+/** Brings rows that name their columns into that form; `what` they belong to is said of a wrong name. */
+export function pack(what: string, { names }: Table, rows: object[]): string[][] {
+  return rows.map(row => {
+    const cells = new Map(Object.entries(row));
+    for (const column of cells.keys())
+      if (!names.includes(column)) throw new Error(`${what} has no column "${column}"`);
+    return names.map(column => String(cells.get(column) ?? ''));
+  });
+}
+
 /** What a row is found by; none where rows stand in order. */
 export function keyOf({ columns, key, names }: Table, cells: string[]): number | string | undefined {
   return key ? (columns[key](cells[names.indexOf(key)] ?? '') as number | string) : undefined;

@@ -1,7 +1,7 @@
 import { vi } from 'vitest';
 import textTable from '../../data/texts.tsv?raw';
 import { resources } from '../platform/resources.ts';
-import type { RawTable, Table } from './schema.ts';
+import { pack, type RawTable, type Table } from './schema.ts';
 import { loadTables, type TableName, type Tables } from './store.ts';
 import { tables } from './tables.ts';
 import { texts } from './texts.ts';
@@ -11,12 +11,9 @@ type Cells<N extends TableName> = { [K in keyof Tables[N]['columns']]?: string |
 /** Gives a test just the tables it speaks of, written as the configuration file writes them; all others are empty. */
 export function giveTables(given: { [N in TableName]?: Cells<N>[] }): void {
   const file: Record<string, RawTable> = {};
-  for (const [name, { names }] of Object.entries<Table>(tables)) {
-    const rows = (given[name as TableName] ?? []) as Record<string, string | number>[];
-    file[`${name}_json`] = {
-      key: names,
-      values: rows.map(row => names.map(column => String(row[column] ?? ''))),
-    };
+  for (const [name, table] of Object.entries<Table>(tables)) {
+    const values = pack(`table ${name}`, table, given[name as TableName] ?? []);
+    file[`${name}_json`] = { key: table.names, values };
   }
   loadTables(file);
 }

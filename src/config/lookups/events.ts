@@ -6,7 +6,7 @@ const sevenDays = (kind: number) => rowsOf(kind === 1 ? 'activity102' : 'activit
 const timeRanks = (kind: number) => rowsOf(kind === 109 ? 'activity109' : 'activity112');
 /** The activities that reward goals, each with a table of them. */
 export const GOAL_EVENTS = [104, 105, 204, 205, 206, 207, 208, 209] as const;
-type Goals = `activity${(typeof GOAL_EVENTS)[number]}`;
+export type Goals = `activity${(typeof GOAL_EVENTS)[number]}`;
 
 const offersFor = where('activity307', 'platform');
 const fundOf = firstWhere('activity302', 'type');

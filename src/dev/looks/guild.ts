@@ -6,7 +6,18 @@ import { stage } from '../../platform/stage.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
-import { afterwards, endBattles, inTurn, type Looks, open, type Show, send, tapTab, until } from './how.ts';
+import {
+  afterwards,
+  endBattles,
+  inTurn,
+  type Looks,
+  open,
+  type Show,
+  send,
+  tap,
+  tapTab,
+  until,
+} from './how.ts';
 
 const GUILD_WAR = 23;
 const { OPENGUILDPAGE } = screenNotes.PanelMainTogglePageMediator;
@@ -22,11 +33,6 @@ const dungeon = inTurn(guild(4, 'Com_guildfuben'), () => until(() => MainPlayerD
 const over = (tab: number, note: string, row = 'Comp_Frame') =>
   inTurn(inTurn(guild(tab, 'Com_Guild_win'), open(note)), filled(row));
 
-const tap =
-  (name: string, within = '.Com_guildinfo'): Show =>
-  () =>
-    stage.el.querySelector<HTMLElement>(`${within} [name="${name}"]`)!.click();
-
 /** As somebody without a guild sees it. */
 const apart =
   (tab: number): Show =>
@@ -40,8 +46,7 @@ const apart =
 
 const league = inTurn(guild(6, 'Com_guildLianSai'), () => until(() => MainPlayerData.NewGuildGraInfo));
 const war = inTurn(inTurn(league, open(IDs.ID_OpenGuildFightPanel)), filled('Com_guild_hold'));
-const inWar = (name: string, row: string) =>
-  inTurn(inTurn(war, tap(name, '.Com_guildfight_win')), filled(row));
+const inWar = (name: string, row: string) => inTurn(inTurn(war, tap(name)), filled(row));
 const enemy = () =>
   MainPlayerData.NewGuildGraPlayerInfo.find(
     ({ guildId }) => guildId !== MainPlayerData.NewGuildPlayerInfo?.guildId,
@@ -67,15 +72,12 @@ export default {
   guild_settings: over(1, IDs.ID_OpenGuildNewOprPanel),
   guild_log: over(1, IDs.ID_OpenGuildRiZhiPanel, 'Com_guild_event'),
   guild_ranking: inTurn(inTurn(guild(1, 'Com_guild_member'), tap('m_btn_rank')), filled('Com_guild_ranked')),
-  guild_dungeon_ranking: inTurn(dungeon, tap('m_btn_rank', '.Com_guildfuben')),
-  guild_dungeon_prizes: inTurn(
-    inTurn(dungeon, tap('m_btn_rank', '.Com_guildfuben')),
-    tapTab(1, '.Com_guildFBrank_win'),
-  ),
+  guild_dungeon_ranking: inTurn(dungeon, tap('m_btn_rank')),
+  guild_dungeon_prizes: inTurn(inTurn(dungeon, tap('m_btn_rank')), tapTab(1, '.Com_guildFBrank_win')),
   guild_activity_rewards: over(2, IDs.ID_OpenPanelHYReward),
   league,
   league_grades: inTurn(league, open(IDs.ID_OpenGuildDuanWeiRewardPanel)),
-  league_ranking: inTurn(inTurn(league, tap('m_btn_rank', '.Com_guildLianSai')), filled('Com_Rank_Row')),
+  league_ranking: inTurn(inTurn(league, tap('m_btn_rank')), filled('Com_Rank_Row')),
   league_war: war,
   league_war_own: inWar('m_n17', 'Com_guild_hold'),
   league_boxes: inWar('m_n11', 'Com_guild_box'),

@@ -1,7 +1,6 @@
 import { create } from '@bufbuild/protobuf';
 import { HPDrawRetSchema } from '../../../generated/protocol/DrawOpr_pb.ts';
 import { shownItems } from '../../config/parse.ts';
-import { stage } from '../../platform/stage.ts';
 import { celebrateStar } from '../../screens/heroes/celebrate.ts';
 import { openSlot, slotsOf } from '../../screens/heroes/compose.ts';
 import { transferable } from '../../screens/heroes/SoulTransfer.ts';
@@ -12,7 +11,7 @@ import type { CardData } from '../../state/CardData.ts';
 import { CardService } from '../../state/CardService.ts';
 import { redPointCardStepUp } from '../../state/levels.ts';
 import { STAR_LIMIT } from '../../state/starUp.ts';
-import { inTurn, type Looks, open, send, tapTab, until } from './how.ts';
+import { inTurn, type Looks, open, send, tap, tapTab, until } from './how.ts';
 
 /** The hero at that place of the list. */
 const openHero = (index: number) =>
@@ -53,9 +52,7 @@ export default {
   },
   hall: openHall(0),
   hall_exchange: openHall(1),
-  hall_sacrifice: inTurn(openHall(2), () =>
-    stage.el.querySelector<HTMLElement>('.Com_Shrine_Sacrifice [name="m_btn_auto"]')!.click(),
-  ),
+  hall_sacrifice: inTurn(openHall(2), tap('m_btn_auto')),
   recruit: open(screenNotes.PanelGetNewCardMediator.ID_OPENPANELGETNEWCARDMEDIATOR),
   recruit_one: () => drawn(20503),
   recruit_two: () => drawn(20503, 40502),

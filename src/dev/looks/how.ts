@@ -49,6 +49,14 @@ export const spoils = (from: number, to: number) => ({ ShowItems: shownItems(pri
 
 export const openCity = inTurn(open(IDs.ID_OpenPanelActivityBarPanel), open(IDs.ID_OpenMainCityPanel));
 
+/** Taps what has this name, once it is there; of several the one that lies on top. */
+export const tap = (name: string) => async () => {
+  const there = () =>
+    [...stage.el.querySelectorAll<HTMLElement>(`[name="${name}"]`)].findLast(el => el.checkVisibility());
+  await until(there);
+  there()!.click();
+};
+
 /** Taps a tab of the window that is open; with several, `within` says which. */
 export const tapTab =
   (index: number, within = '') =>

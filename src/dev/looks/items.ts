@@ -5,15 +5,8 @@ import { ArtifactService } from '../../state/ArtifactService.ts';
 import { artifactOf } from '../../state/artifacts.ts';
 import type { CardData } from '../../state/CardData.ts';
 import { CardService } from '../../state/CardService.ts';
-import { inTurn, type Looks, open, send, tapTab, until } from './how.ts';
+import { inTurn, type Looks, open, send, tap, tapTab, until } from './how.ts';
 
-/** Taps a button of the latest window, once it has it. */
-const tap = (name: string) => async () => {
-  const there = () =>
-    [...stage.el.querySelectorAll<HTMLElement>(`.named-${name}`)].findLast(el => el.checkVisibility());
-  await until(there);
-  there()!.click();
-};
 const isShown = (name: string) =>
   [...stage.el.querySelectorAll(`.named-${name}`)].some(el => el.checkVisibility());
 /** Taps a thing in the bag's list. */

@@ -1,7 +1,7 @@
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { CardService } from '../../state/CardService.ts';
 import { ResonanceCellService } from '../../state/ResonanceCellService.ts';
-import { inTurn, type Looks, open, send, tapTab, until } from './how.ts';
+import { inTurn, type Looks, open, send, tap, tapTab } from './how.ts';
 
 export default {
   hero_blood: inTurn(() => {
@@ -21,11 +21,7 @@ export default {
   lineup_artifact: open(IDs.ID_OpenPanelRoleArtifact, 3),
   lineup_bonus: open(IDs.ID_OpenPanelRoleRestricts, [10501, 10502, 20501, 20502, 20503]),
   cells: open(IDs.ID_OpenPanelResonanceCellView),
-  cell_open: inTurn(open(IDs.ID_OpenPanelResonanceCellView), async () => {
-    const openable = () => document.querySelector<HTMLElement>('.cells [m_state="1"] [name="btnOpen"]');
-    await until(openable);
-    openable()!.click();
-  }),
+  cell_open: inTurn(open(IDs.ID_OpenPanelResonanceCellView), tap('btnOpen')),
   cell_choose: open(IDs.ID_OpenPanelResonanceCellSelectView, 5),
   cell_leave: () => {
     const { cells } = ResonanceCellService.instance;

@@ -8,7 +8,7 @@ import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import type { ScreenName } from '../../shell/screens.ts';
 import { getWindowEx } from '../../shell/windows.ts';
-import { inTurn, type Looks, open, send, tapTab, until } from './how.ts';
+import { inTurn, type Looks, open, send, tap, tapTab, until } from './how.ts';
 
 const { ID_OPENPANELRANKPOWERDETAILMEDIATOR } = screenNotes.PanelRankPowerDetailMediator;
 
@@ -45,10 +45,8 @@ const openLadder = inTurn(
   () => SQZELQA_CS_SKYLADDER_RANKING_LIST_C.SendInfo(),
   () => until(() => getWindowEx('PanelPVPCSFightRankMediator')),
 );
-const tapLadder = (name: string) => () =>
-  stage.el.querySelector<HTMLElement>(`.Com_PVPVSFight_Win_Rank [name="${name}"]`)!.click();
 const openedFromLadder = (name: string, window: ScreenName) =>
-  inTurn(inTurn(openLadder, tapLadder(name)), () => until(() => getWindowEx(window)));
+  inTurn(inTurn(openLadder, tap(name)), () => until(() => getWindowEx(window)));
 
 export default {
   arena: openArena,

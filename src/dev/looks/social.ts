@@ -9,7 +9,7 @@ import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { FriendChatMsgType } from '../../state/ChatManager.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { mails } from '../../state/mails.ts';
-import { inTurn, type Looks, open, openCity, tapTab, until } from './how.ts';
+import { inTurn, type Looks, open, openCity, tap, tapTab, until } from './how.ts';
 
 /** Opens a player's card, and waits for what the server tells of him. */
 const card = (name: () => string) => async () => {
@@ -44,9 +44,7 @@ const friends = (tab: number) => inTurn(inTurn(openCity, open(IDs.ID_OpenFriendP
 
 export default {
   chat: chat(1),
-  chat_emoji: inTurn(chat(1), () =>
-    document.querySelector<HTMLElement>('.Com_chat_win [aria-label="表情"]')!.click(),
-  ),
+  chat_emoji: inTurn(chat(1), tap('m_n18')),
   chat_private: inTurn(openCity, () => {
     const [one, other, third] = MainPlayerData.FriendList!;
     for (const { PlayerId, Name, Level } of [other, third]) openPrivateChat(PlayerId, Name, Level);
@@ -68,9 +66,7 @@ export default {
   friends_gifts: friends(1),
   friends_applications: friends(2),
   friends_blacklist: friends(3),
-  friends_delete: inTurn(friends(0), () =>
-    document.querySelector<HTMLElement>('[name="m_btn_delete"]:not(li *)')!.click(),
-  ),
+  friends_delete: inTurn(friends(0), tap('m_btn_delete')),
   friend_add: inTurn(openCity, async () => {
     GoToFinishTask(3);
     await until(() => document.querySelector('.Com_Friend_Win_Add_Friend .Com_Friend_Row'));

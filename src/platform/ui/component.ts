@@ -25,6 +25,7 @@ import { Controller } from './controller.ts';
 import './elements.ts';
 import type { Layouts } from './layouts.ts';
 import { List } from './list.ts';
+import { LongList } from './longList.ts';
 import { Pose } from './pose.ts';
 import { restore } from './restore.ts';
 import { fillTexts, hasKeys } from './texts.ts';
@@ -148,7 +149,7 @@ export class Component extends Pose {
       const { com, row, on, play } = el.dataset;
       let part: unknown = el;
       if (com) part = this.#own(new Component(el));
-      else if (row) part = this.#own(new List(el, () => create(row as LayoutName)));
+      else if (row) part = this.#own(makeList(el, row as LayoutName));
       else this.#bind(el);
       const name = el.getAttribute('name');
       if (name) this.#set(name, part);
@@ -179,6 +180,11 @@ export class Component extends Pose {
       el.toggleAttribute('data-off', !on);
     }
   }
+}
+
+function makeList(el: HTMLElement, row: LayoutName): List {
+  const Kind = el.dataset.virtual === undefined ? List : LongList;
+  return new Kind(el, () => create(row));
 }
 
 /**

@@ -218,8 +218,10 @@ test.each([
     expect(list.el.scrollTop).toBe((4000 / columns) * pitch);
     expect(list.el.scrollHeight).toBe(height);
 
+    // at once, though the browser has yet to tell that it has scrolled back
+    list.count = 200;
+    expect(seen(list)[0]).toBeLessThan(200 - columns);
     list.count = 2;
-    await drawn();
     expect(list.rows.map((row: Any) => row.data)).toEqual([0, 1]);
     expect(list.el.scrollTop).toBe(0);
   },
@@ -236,6 +238,7 @@ test('once the player has scrolled and rests, records are drawn ahead; a hidden 
   ui.list.scrollToRow(50);
   ui.list.scrollToRow(0);
   const { length } = ui.list.rows;
+  ui.list.scrollToRow(50);
   await vi.waitFor(() => expect(ui.list.rows.length).toBe(100));
   render.mockClear();
   ui.list.scrollToEnd();
