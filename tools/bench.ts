@@ -134,6 +134,7 @@ async function openCity(url: string) {
 /** The client with its clock running, while the other benches move theirs by hand. */
 async function idleCity(url: string): Promise<Figure> {
   const city = await openCity(url);
+  await city.looks.evaluate(({ run }) => run());
   const client = await busy(city);
   await city.page.close();
   const blank = await open('about:blank');

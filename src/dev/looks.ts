@@ -48,6 +48,11 @@ const standing = () => [...stage.el.querySelectorAll(':scope > *, .layer > *, .u
 
 const SOON = 500;
 
+/** The game's time goes on by itself again. */
+export const run = () => {
+  clock.byHand = false;
+};
+
 /** Moves the game's time on. */
 export const step = (ms: number) => clock.step(ms);
 

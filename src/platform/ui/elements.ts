@@ -19,21 +19,16 @@ const SVG = 'http://www.w3.org/2000/svg';
 /** Images that nothing shows, by their address: to have one look for another file costs more than to put it away. */
 const spare = new Map<string, HTMLImageElement>();
 
-/** Pictures whose file has not come, with its address or key: another may stand in for it. */
-const missing = new Map<Pic, string>();
+/** Pictures whose file has not come: another may stand in for it. */
+const missing = new Set<Pic>();
 
 /** Asks for such files again: for those of a window when it opens, for all in view once the line is back. */
 export function askForMissing(within: HTMLElement): void {
-  for (const pic of missing.keys()) if (within.contains(pic)) pic.askAgain();
+  for (const pic of missing) if (within.contains(pic)) pic.askAgain();
 }
 
 function imageOf(address: string): HTMLImageElement {
   const img = new Image();
-  img.onerror = () => {
-    const pic = img.parentElement;
-    if (pic instanceof Pic) missing.set(pic, address);
-    else spare.delete(address);
-  };
   img.src = address;
   img.alt = '';
   img.draggable = false;
@@ -62,11 +57,11 @@ export class Pic extends Base {
 
   /** What it shows stays until the file comes. */
   askAgain(): void {
-    const address = missing.get(this)!;
+    const { url } = this;
     missing.delete(this);
     const img = this.querySelector('img');
-    if (img) img.src = address;
-    else void this.#load(address);
+    if (img) img.src = url.includes('/') ? url : resources.get<string>(url)!;
+    else void this.#load(url);
   }
 
   attributeChangedCallback(): void {
@@ -104,16 +99,18 @@ export class Pic extends Base {
   #showFile(address: string): void {
     const former = this.firstElementChild;
     if (former instanceof HTMLImageElement) spare.set(former.getAttribute('src')!, former);
-    const img = spare.get(address) ?? imageOf(address);
+    const kept = spare.get(address);
     spare.delete(address);
-    this.replaceChildren(img);
+    // its file may have failed while nothing showed it
+    const isLost = kept?.complete && !kept.naturalWidth;
+    this.replaceChildren(kept && !isLost ? kept : imageOf(address));
   }
 
   async #load(key: string): Promise<void> {
     const isThere = await resources.load(key);
     if (key !== this.#shown) return;
     if (isThere) this.#showFile(resources.get<string>(key)!);
-    else missing.set(this, key);
+    else missing.add(this);
   }
 }
 
@@ -243,6 +240,11 @@ if (globalThis.customElements) {
   // before the input's own handlers
   document.addEventListener('input', keepWholeNumber, true);
   addEventListener('online', () => askForMissing(document.body));
+  const noteMissing = ({ target }: Event) => {
+    const pic = target instanceof HTMLImageElement && target.parentElement;
+    if (pic instanceof Pic) missing.add(pic);
+  };
+  addEventListener('error', noteMissing, true);
   customElements.define('ui-pic', Pic);
   customElements.define('ui-text', RichText);
   customElements.define('ui-bar', Bar);
