@@ -278,6 +278,25 @@ test('an answer knows whether the player has left the page on which he asked, un
   expect([isLeft, underWay.isLeft]).toEqual([[false, false, true, false], false]);
 });
 
+test('nor does a refusal lead a player anywhere who has left, with what is asked on it', async () => {
+  const line = play();
+  const isLeft: boolean[] = [];
+  const note = () => isLeft.push(underWay.isLeft);
+  SocketManager.onFrame = opcode => (opcode === ERROR_CODE ? underWay.refuse(DRAW_C) : note());
+  vi.mocked(myFacade.instance.sendNotification).mockImplementation(name => {
+    if (name !== NotificationIDs.ID_Refused) return;
+    note();
+    ask(FRIEND_LIST_C).SendInfo();
+  });
+  act(DRAW_C).SendInfo();
+  await tapped();
+  CloseAllWindowEx();
+  tell(line, ERROR_CODE);
+  await tapped();
+  tell(line, FRIEND_LIST_S);
+  expect([isLeft, underWay.isLeft]).toEqual([[true, true], false]);
+});
+
 test('a line is dead if nothing at all comes while an answer is due, however long the client has slept', () => {
   const line = play();
   SocketManager.sendMessage(FRIEND_LIST_C);

@@ -193,9 +193,15 @@ export const underWay = {
     return isLeft;
   },
 
+  /** Whoever has left the page is led nowhere by this, either. */
   refuse(opcode: number): void {
-    next(opcode)?.finish('refused');
+    const request = next(opcode);
+    request?.finish('refused');
+    answered = request ? [request] : [];
+    isLeft = !!request && request.page !== page.now;
     sendNotification(NotificationIDs.ID_Refused, opcode);
+    answered = [];
+    isLeft = false;
   },
 
   /** Nobody waits any longer: the player has left, or comes in anew. */
