@@ -224,7 +224,7 @@ test('what has no answer is done again only where the line lives on; a late answ
   // this may have been on its way before
   clock.step(1000);
   tell(line, HEART_BEAT);
-  clock.step(13_000);
+  clock.step(10_500);
   draw();
   expect(asked(line)).toEqual([DRAW_C]);
   // the line is back, and the answer may be just behind
@@ -311,6 +311,16 @@ test('a line is dead if nothing at all comes while an answer is due, however lon
   SocketManager.sendMessage(FRIEND_LIST_C);
   clock.step(23_000);
   expect([line.readyState, dialogs()]).toEqual([2, 1]);
+});
+
+test('a request that is done without a word costs no living line, though its heartbeats stay unanswered', () => {
+  const line = play();
+  act(code.EQUIP_NEW_ONE_KEY_C).SendInfo();
+  for (let i = 0; i < 30; i++) {
+    clock.step(1000);
+    if (asked(line).includes(MAIL_INFO_C)) tell(line, code.MAIL_INFO_S);
+  }
+  expect([line.readyState, dialogs(), underWay.any]).toEqual([1, 0, false]);
 });
 
 test('heartbeats need no answer; of a line that is silent for a minute the client asks something', () => {

@@ -20,7 +20,8 @@ const LOGIN_PATIENCE = 10_000;
  * the client sleeps in the background it has none, and what comes waits for it.
  */
 const PATIENCE = 22 * 60;
-/** … while it owes none: a minute */
+/** … before the client asks for a sign of life: half of that, or a minute while the server owes no answer. */
+const DOUBT = PATIENCE / 2;
 const REST = 60 * 60;
 
 /** The one connection to the game server. */
@@ -121,11 +122,11 @@ export const SocketManager = {
     timers.remove(this.giveUpAnswer, this);
     timers.remove(this.probe, this);
     if (!this.connected || !this.isIn) return;
+    timers.doFrame(underWay.any ? DOUBT : REST, 1, this.probe, this);
     if (underWay.any) timers.doFrame(PATIENCE, 1, this.giveUpAnswer, this);
-    else timers.doFrame(REST, 1, this.probe, this);
   },
 
-  /** Some servers leave heartbeats unanswered; this question none. */
+  /** Some servers leave heartbeats unanswered, and deeds that have changed nothing; this question none. */
   probe(): void {
     this.sendMessage(code.MAIL_INFO_C, OPMailInfoSchema, { Version: 1 });
   },

@@ -1,6 +1,6 @@
 import { findScreen } from './screens.ts';
 import { TimerManager } from './TimerManager.ts';
-import { TipManager } from './TipManager.ts';
+import { cheer } from './toast.ts';
 import type { Outcome } from './underWay.ts';
 
 /** by then the server has told what it has to tell */
@@ -10,7 +10,7 @@ const SOON = 300;
 export async function sayDone(text: string, over?: Promise<Outcome>): Promise<void> {
   if (over && (await over) !== 'answered') return;
   const say = () => {
-    if (!findScreen('PanelGetRewardsMediator')?.isOpen) TipManager.Instance.ShowFixTip(text);
+    if (!findScreen('PanelGetRewardsMediator')?.isOpen) cheer(text);
   };
   TimerManager.getInstance().doTimer(SOON, 1, say);
 }

@@ -14,6 +14,7 @@ import {
   HPSetGuildNoticeSchema,
   HPSetGuildSchema,
 } from '../../../generated/protocol/Guild_pb.ts';
+import { PLAYER_NEWS } from '../answers.ts';
 import { code } from '../code.ts';
 import { act, ask, raise, set, waiting } from '../sender.ts';
 
@@ -39,9 +40,9 @@ export const SQGUILD_SKILL_UP = raise(code.GUILD_SKILL_UP, HPGuildSkillUpSchema,
 export const SQGUILD_GET_FB_INFO_C = ask(code.GUILD_GET_FB_INFO_C);
 export const SQGUILD_FB_FIGHT_C = waiting(act(code.GUILD_FB_FIGHT_C));
 /** What he has paid, or how often he has fought today. */
-const PLAYER = [code.GUILD_MEMBER_SYNC_S, code.PUSH_PLAYER_ATTR_CHANGE, code.PLAYER_INFO_SYNC_S, code.PLAYER_CONSUME_S];
-export const SQGUILD_FB_MOP = act(code.GUILD_FB_MOP).toldBy(code.GUILD_GET_FB_INFO_S, ...PLAYER);
-export const SQGUILD_FB_BUY_BUFF = act(code.GUILD_FB_BUY_BUFF).toldBy(code.GUILD_GET_FB_INFO_S, ...PLAYER);
+const MEMBER_NEWS = [code.GUILD_MEMBER_SYNC_S, ...PLAYER_NEWS];
+export const SQGUILD_FB_MOP = act(code.GUILD_FB_MOP).toldBy(code.GUILD_GET_FB_INFO_S, ...MEMBER_NEWS);
+export const SQGUILD_FB_BUY_BUFF = act(code.GUILD_FB_BUY_BUFF).toldBy(code.GUILD_GET_FB_INFO_S, ...MEMBER_NEWS);
 export const SQGUILD_IMPEACH = act(code.GUILD_IMPEACH).toldBy(code.GUILD_MEMBER_SYNC_S);
 export const SQGUILD_FIGHT_DATA_C = ask(code.GUILD_FIGHT_DATA_C);
 export const SQGUILD_INTEGRAL_RANK_C = waiting(ask(code.GUILD_INTEGRAL_RANK_C));

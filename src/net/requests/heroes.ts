@@ -9,6 +9,7 @@ import {
 } from '../../../generated/protocol/CardOpr_pb.ts';
 import { HPDrawSchema } from '../../../generated/protocol/DrawOpr_pb.ts';
 import { AddHeroToCellSchema, OpenCellSchema, OutCellSchema, RefreshCellSchema } from '../../../generated/protocol/ResonanceCell_pb.ts';
+import { PLAYER_NEWS } from '../answers.ts';
 import { code } from '../code.ts';
 import { act, ask, raise, waiting } from '../sender.ts';
 
@@ -20,7 +21,7 @@ export const SQCARD_STEPS_UP_C = act(code.CARD_STEPS_UP_C, HPCardStepsUpSchema, 
 export const SQCARD_REBIRTH_C = act(code.CARD_REBIRTH_C, HPCardRebirthSchema, 'OprCardId').toldBy(code.CARD_INFO_SYNC_S);
 export const SQCARD_RESOLVE_C = act(code.CARD_RESOLVE_C, HPCardResolveSchema, 'cardIds').toldBy(code.CARD_INFO_SYNC_S);
 export const SQCARD_EXCHANGE_C = waiting(act(code.CARD_EXCHANGE_C, HPCardExchangeSchema, 'oprCardId', 'objCardIds'));
-export const SQCARD_GRID_BUY_C = act(code.CARD_GRID_BUY_C).toldBy(code.PUSH_PLAYER_ATTR_CHANGE, code.PLAYER_INFO_SYNC_S);
+export const SQCARD_GRID_BUY_C = act(code.CARD_GRID_BUY_C).toldBy(...PLAYER_NEWS);
 export const SQCARD_AWARD_GET_C = waiting(act(code.CARD_AWARD_GET_C, HPCardAwardGetSchema, 'cardId').toldBy(code.CARD_AWARAD_S));
 const draw = (drawType: number, isFree: number, isTen: number, campId: number = 0, cardId: string = '0') => ({
   drawType,

@@ -9,14 +9,13 @@ import {
   HPRuneRecastSchema,
   HPRuneResolveSchema,
 } from '../../../generated/protocol/RuneOpr_pb.ts';
+import { PLAYER_NEWS } from '../answers.ts';
 import { code } from '../code.ts';
 import { act, raise, set, waiting } from '../sender.ts';
 
-export const SQEQUIP_NEW_OPR_C = set(code.EQUIP_NEW_OPR_C, HPEquipDressSchema, 'EquipId', 'CardId', 'Type').toldBy(
-  code.CARD_INFO_SYNC_S,
-  code.EQUIP_NEW_INFO_SYNC_S,
-  code.ITEM_INFO_SYNC_S,
-);
+const GEAR = [code.EQUIP_NEW_INFO_SYNC_S, code.ITEM_INFO_SYNC_S];
+
+export const SQEQUIP_NEW_OPR_C = set(code.EQUIP_NEW_OPR_C, HPEquipDressSchema, 'EquipId', 'CardId', 'Type').toldBy(code.CARD_INFO_SYNC_S, ...GEAR);
 export const SQEQUIP_NEW_COMPOUND_C = act(
   code.EQUIP_NEW_COMPOUND_C,
   HPEquipCompoundSchema,
@@ -25,16 +24,9 @@ export const SQEQUIP_NEW_COMPOUND_C = act(
     EquipId: EquipId > 0 ? EquipId : undefined,
     part: part > 0 ? part : undefined,
   }),
-).toldBy(code.EQUIP_NEW_INFO_SYNC_S, code.ITEM_INFO_SYNC_S);
-export const SQEQUIP_NEW_SELL_C = act(code.EQUIP_NEW_SELL_C, HPEquipSellSchema, 'defId', 'num').toldBy(
-  code.EQUIP_NEW_INFO_SYNC_S,
-  code.ITEM_INFO_SYNC_S,
-);
-export const SQEQUIP_NEW_ONE_KEY_C = set(code.EQUIP_NEW_ONE_KEY_C, HPEquipOneKeySchema, 'cardId', 'type').toldBy(
-  code.CARD_INFO_SYNC_S,
-  code.EQUIP_NEW_INFO_SYNC_S,
-  code.ITEM_INFO_SYNC_S,
-);
+).toldBy(...GEAR);
+export const SQEQUIP_NEW_SELL_C = act(code.EQUIP_NEW_SELL_C, HPEquipSellSchema, 'defId', 'num').toldBy(...GEAR);
+export const SQEQUIP_NEW_ONE_KEY_C = set(code.EQUIP_NEW_ONE_KEY_C, HPEquipOneKeySchema, 'cardId', 'type').toldBy(code.CARD_INFO_SYNC_S, ...GEAR);
 export const SQHPItemUse = waiting(
   act(code.ITEM_USE_C, HPItemUseSchema, (ItemId: number, ItemCount: number = 1, ChooseIndex: number = 0) => ({
     ItemId,
@@ -50,7 +42,7 @@ export const SQRUNE_EQUIP_C = set(code.RUNE_EQUIP_C, HPRuneEquipSchema, 'cardId'
 export const SQRUNE_RECAST_C = act(code.RUNE_RECAST_C, HPRuneRecastSchema, 'runeId', 'isLuck', 'chooseSkillId').toldBy(code.RUNE_SYNC_S);
 export const SQRUNE_RECAST_REPLACE_C = act(code.RUNE_RECAST_REPLACE_C, HPRuneRecastReplaceSchema, 'runeId', 'oprType').toldBy(code.RUNE_SYNC_S);
 export const SQRUNE_COMPOUND_C = act(code.RUNE_COMPOUND_C, HPRuneCompoundSchema, 'runeIds');
-export const SQRUNE_EXCHANGE_C = act(code.RUNE_EXCHANGE_C).toldBy(code.PUSH_PLAYER_ATTR_CHANGE, code.PLAYER_INFO_SYNC_S);
+export const SQRUNE_EXCHANGE_C = act(code.RUNE_EXCHANGE_C).toldBy(...PLAYER_NEWS);
 export const SQRUNE_RESOLVE_C = act(code.RUNE_RESOLVE_C, HPRuneResolveSchema, 'runeId').toldBy(code.RUNE_SYNC_S);
 export const SQBLOOD_EQUIP_DRESS_C = set(code.BLOOD_EQUIP_DRESS_C, HPBloodEquipDressSchema, 'bloodEquipId', 'cardId', 'type').toldBy(
   code.BLOOD_EQUIP_LIST_SYNC_S,

@@ -16,6 +16,7 @@ import { GetFirstRankFirstAwardSchema, GetFirstRankFirstDataSchema } from '../..
 import { HPProfRankingListSchema } from '../../../generated/protocol/ProfRank_pb.ts';
 import { HPSeeOtherPlayerInfoByNameSchema } from '../../../generated/protocol/Snapshot_pb.ts';
 import { HPWorshipAndGetAwardSchema, HPWorshipInfoSchema } from '../../../generated/protocol/Worship_pb.ts';
+import { PLAYER_NEWS } from '../answers.ts';
 import { code } from '../code.ts';
 import { act, ask, say, waiting } from '../sender.ts';
 
@@ -54,7 +55,7 @@ export const SQZELQA_CS_SKYLADDER_CHALLENGE_DEFENDER_C = waiting(
   act(code.ZELQA_CS_SKYLADDER_CHALLENGE_DEFENDER_C, CSSkyLadderChallengeDefenderSchema, 'DefendeRank', 'MonsterId'),
 );
 export const SQZELQA_CS_DEFENT_DATA_C = ask(code.ZELQA_CS_DEFENT_DATA_C, CSSkyLadderDefenderListSchema);
-export const SQZELQA_CS_ONE_KEY_FIGHT_C = act(code.ZELQA_CS_ONE_KEY_FIGHT_C).toldBy(code.PUSH_PLAYER_ATTR_CHANGE, code.PLAYER_INFO_SYNC_S);
+export const SQZELQA_CS_ONE_KEY_FIGHT_C = act(code.ZELQA_CS_ONE_KEY_FIGHT_C).toldBy(...PLAYER_NEWS);
 
 // City war
 export const SQMINE_FIGHT_DATA_C = ask(code.MINE_FIGHT_DATA_C);

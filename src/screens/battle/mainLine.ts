@@ -19,7 +19,8 @@ import { Battle } from '../../state/battleModes.ts';
 import { idleYield } from '../../state/idleYield.ts';
 import { isBelow, isLocked, levelOf } from '../../state/locks.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
-import { MILESTONE, take } from '../../state/milestones.ts';
+import { MILESTONE } from '../../state/milestones.ts';
+import { takeReward } from '../../state/takeReward.ts';
 import { ConvertSeconds } from '../../state/time.ts';
 
 const MINUTE = 60;
@@ -131,7 +132,7 @@ export class MainLine {
     const next = this.canGetRewardArr.shift();
     const ahead = this.getMainFBReachReward(MILESTONE.AHEAD);
     if (next) {
-      take(next, () => SQMAIN_FB_REACH_AWARD_C.SendInfo(next.reached));
+      takeReward(next, () => SQMAIN_FB_REACH_AWARD_C.SendInfo(next.reached));
       this.updateInfo();
     } else if (ahead.length) sendNotification(NotificationIDs.ID_OpenPanelReachedReward, [1, ahead]);
   }

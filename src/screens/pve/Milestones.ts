@@ -1,7 +1,8 @@
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import type { Outcome } from '../../shell/underWay.ts';
-import { MILESTONE, take } from '../../state/milestones.ts';
+import { MILESTONE } from '../../state/milestones.ts';
+import { takeReward } from '../../state/takeReward.ts';
 import type { Milestone } from '../info/PanelReachedMediator.ts';
 
 /** The rewards for the floors of a tower. `kind` is that of the window which shows those to come. */
@@ -23,7 +24,7 @@ export class Milestones<Row extends Milestone & { floor: number; state: number }
   /** Takes the next one, also several before the server has answered. */
   take(): void {
     const [next] = this.of(MILESTONE.CLAIMABLE);
-    if (next) take(next, () => this.claim(next.floor));
+    if (next) takeReward(next, () => this.claim(next.floor));
   }
 
   showAhead(): void {
