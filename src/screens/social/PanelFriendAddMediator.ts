@@ -1,4 +1,3 @@
-import type { HPFriendAddRet } from '../../../generated/protocol/Friend_pb.ts';
 import type {
   FriendRecommendItem,
   HPFriendRecommendRet,
@@ -52,7 +51,6 @@ function found({ PlayerInfo }: HPSeeOtherPlayerInfoRet): Stranger[] {
 
 declare module '../../shell/brings.ts' {
   interface Brings {
-    [notes.APPLIED]: HPFriendAddRet;
     [notes.SEEOTHERPLAYERINFO]: HPSeeOtherPlayerInfoRet;
     [notes.ADDFRIENDINBLACKLIST]: number | string;
     [notes.REFRESHRECOMMENDLIST]: HPFriendRecommendRet;
