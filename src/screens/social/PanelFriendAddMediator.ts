@@ -165,7 +165,7 @@ export class PanelFriendAddMediator extends BaseMediator<'Com_Friend_Win_Add_Fri
   }
 
   private async ask(id: number): Promise<void> {
-    this.applied.add(id);
+    if (this.isOpen) this.applied.add(id);
     if (hasFailed(await SQFRIEND_APPLY_C.SendInfo(id))) this.applied.delete(id);
   }
 }
