@@ -76,15 +76,16 @@ test('what a player taps for again and again is done once, and again after the a
       await page.mouse.down();
       await page.mouse.up();
     }
-    expect(
-      sent.filter(name => name.startsWith(request)),
-      what,
-    ).toHaveLength(1);
     after?.();
     orders.work(0);
     // sooner than the client gives up
     await expect.poll(() => signs.count(), { message: what, timeout: 8000 }).toBe(0);
     if (BATTLES.includes(wish)) await page.locator('.zhandou_win:visible').waitFor();
+    // only now: a battle with a new line-up waits until that is saved
+    expect(
+      sent.filter(name => name.startsWith(request)),
+      what,
+    ).toHaveLength(1);
   }
   expect(errors).toEqual([]);
 });

@@ -46,7 +46,7 @@ export const isInCell = ({ cells }: Player, id: string): boolean =>
   Object.values(cells).some(({ cardId }) => cardId === id);
 
 /** The six highest heroes outside the cells carry those within: these count at the level of the lowest of the six. */
-export function pillarsOf(player: Player): { ids: string[]; level: number } {
+function pillarsOf(player: Player): { ids: string[]; level: number } {
   const six = Object.values(player.heroes)
     .filter(({ Id }) => !isInCell(player, Id))
     .sort(desc(({ LvDefId }) => LvDefId))

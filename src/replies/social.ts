@@ -124,7 +124,7 @@ export const social: Reply[] = [
   on(code.FRIEND_APPLY_LIST_S_VALUE, Friend.HPFriendListRetSchema, store('ApplyList', 'FriendItem'), tell(PanelFriendMainMediator.APPLYLIST)),
   on(code.FRIEND_BLACK_LIST_S_VALUE, Friend.HPFriendListRetSchema, store('BlackList', 'FriendItem'), tell(PanelFriendMainMediator.BLACKLIST)),
   on(code.FRIEND_SHIELD_LIST_S, Friend.HPShieldListSchema, store('ShieldList', 'ShieldPlayerId')),
-  on(code.FRIEND_APPLY_S, Friend.HPFriendAddRetSchema, tell(PanelFriendAddMediator.APPLIED)),
+  on(code.FRIEND_APPLY_S, Friend.HPFriendAddRetSchema),
   on(code.FRIEND_ADD_C, Friend.HPFriendAddRetSchema, request(SQFRIEND_APPLY_LIST_C_VALUE)),
   on(code.FRIEND_DELETE_C, Friend.HPFriendDelRetSchema, tell(NotificationIDs.ID_FriendDelete), request(SQFRIEND_LIST_C)),
   on(

@@ -49,12 +49,14 @@ export const spoils = (from: number, to: number) => ({ ShowItems: shownItems(pri
 
 export const openCity = inTurn(open(IDs.ID_OpenPanelActivityBarPanel), open(IDs.ID_OpenMainCityPanel));
 
-/** Taps what has this name, once it is there; of several the one that lies on top. */
+/** What is seen under this name; of several the one that lies on top. */
+export const seen = (name: string) =>
+  [...stage.el.querySelectorAll<HTMLElement>(`[name="${name}"]`)].findLast(el => el.checkVisibility());
+
+/** Taps it, once it is there. */
 export const tap = (name: string) => async () => {
-  const there = () =>
-    [...stage.el.querySelectorAll<HTMLElement>(`[name="${name}"]`)].findLast(el => el.checkVisibility());
-  await until(there);
-  there()!.click();
+  await until(() => seen(name));
+  seen(name)!.click();
 };
 
 /** Taps a tab of the window that is open; with several, `within` says which. */

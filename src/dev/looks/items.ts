@@ -5,10 +5,8 @@ import { ArtifactService } from '../../state/ArtifactService.ts';
 import { artifactOf } from '../../state/artifacts.ts';
 import type { CardData } from '../../state/CardData.ts';
 import { CardService } from '../../state/CardService.ts';
-import { inTurn, type Looks, open, send, tap, tapTab, until } from './how.ts';
+import { inTurn, type Looks, open, seen, send, tap, tapTab, until } from './how.ts';
 
-const isShown = (name: string) =>
-  [...stage.el.querySelectorAll(`.named-${name}`)].some(el => el.checkVisibility());
 /** Taps a thing in the bag's list. */
 const tapThing = (name: string) => async () => {
   const there = () =>
@@ -80,14 +78,12 @@ export default {
   ),
   worn_treasure_change: change(1, 5, hero => ({ runeId: hero.rune1!.id })),
   worn_treasure_recast: RECAST,
-  worn_treasure_result: inTurn(inTurn(RECAST, tap('m_btn_recast')), () => until(() => isShown('m_btn_save'))),
+  worn_treasure_result: inTurn(inTurn(RECAST, tap('m_btn_recast')), () => until(() => seen('m_btn_save'))),
   worn_treasure_skills: open(IDs.ID_OpenPanelRuneViewSkill),
   worn_bloodline: ofHero(({ id, bloodEquips }) =>
     send(IDs.ID_OpenPanelBloodEquipInfo, { id: bloodEquips[1]!.id, cardId: id }),
   ),
   worn_bloodline_change: change(2, 1, hero => ({ bloodId: hero.bloodEquips[1]!.id })),
   worn_bloodline_refine: REFINE,
-  worn_bloodline_result: inTurn(inTurn(REFINE, tap('m_btn_recast')), () =>
-    until(() => isShown('m_btn_save')),
-  ),
+  worn_bloodline_result: inTurn(inTurn(REFINE, tap('m_btn_recast')), () => until(() => seen('m_btn_save'))),
 } satisfies Looks;

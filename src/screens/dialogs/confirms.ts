@@ -24,7 +24,7 @@ import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { toast } from '../../shell/toast.ts';
-import { hasFailed } from '../../shell/underWay.ts';
+import { thenAsk } from '../../shell/underWay.ts';
 import { GOLD } from '../../state/amounts.ts';
 import { IDLE } from '../../state/battleModes.ts';
 import { clearLoginOut } from '../../state/clearLoginOut.ts';
@@ -134,11 +134,11 @@ export const ACTIONS: Record<number, (parameter: any) => Action> = {
     afterwards: () => removeAllLineUpByServerId(hero),
   }),
   [GlobalVas.Confirm_New_Type4]: (player: number | string) => ({
-    async afterwards() {
-      // who is still on the list can't be asked
-      if (hasFailed(await SQFRIEND_BLACK_C.SendInfo(Number(player), OFF_THE_BLACK_LIST))) return;
-      sendNotification(screenNotes.PanelFriendAddMediator.ADDFRIENDINBLACKLIST, player);
-    },
+    // who is still on the list can't be asked
+    afterwards: () =>
+      thenAsk(SQFRIEND_BLACK_C.SendInfo(Number(player), OFF_THE_BLACK_LIST), () =>
+        sendNotification(screenNotes.PanelFriendAddMediator.ADDFRIENDINBLACKLIST, player),
+      ),
   }),
   [GlobalVas.Confirm_New_Type6]: () => ({ ok: SQMINE_FIGHT_BUY_TROOPS_C.SendInfo }),
   [GlobalVas.Confirm_New_Type7]: () => ({ ok: SQMINE_FIGHT_BUY_ENERGY_C.SendInfo }),

@@ -5,6 +5,7 @@ import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { myFacade } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
+import { underWay } from '../../shell/underWay.ts';
 import { prepare } from '../testing.ts';
 import { DCenterTipMediator } from './DCenterTipMediator.ts';
 import { DHelpMediator } from './DHelpMediator.ts';
@@ -81,6 +82,15 @@ test('OK always closes, calls back at once and, where it must, acts when the dia
     ['FRIEND_BLACK_C', { TargetId: 12, Option: 2 }],
     [screenNotes.PanelFriendAddMediator.ADDFRIENDINBLACKLIST, '12'],
   ]);
+});
+
+test('who leaves while somebody is taken off his blacklist asks nobody to be his friend', async () => {
+  ask(1, '', '移出黑名单', GlobalVas.Confirm_New_Type4, '12');
+  dialog.ui.m_btn_ok.click();
+  clock.step(600);
+  underWay.forget();
+  await new Promise(resolve => setTimeout(resolve));
+  expect(sent).toEqual([['FRIEND_BLACK_C', { TargetId: 12, Option: 2 }]]);
 });
 
 test('the cross of the dialog with callbacks says no', () => {

@@ -13,7 +13,7 @@ import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { RedType } from '../../shell/RedType.ts';
 import { playSound } from '../../shell/SoundManager.ts';
 import { cheer } from '../../shell/toast.ts';
-import { hasFailed, type Outcome } from '../../shell/underWay.ts';
+import type { Outcome } from '../../shell/underWay.ts';
 import type { CardData } from '../../state/CardData.ts';
 import { CardService } from '../../state/CardService.ts';
 import { inCamp } from '../../state/Heroes.ts';
@@ -68,6 +68,8 @@ export class PanelRoleSetFightMediator extends BaseMediator<'Com_Role_Win_Set_Fi
   private lineUp!: WorkingLineUp;
   /** The player has changed it since it was taken up or saved: what the server tells of it is older. */
   private isEdited = false;
+  /** how often the player has saved without an answer yet */
+  private saving = 0;
 
   InitUI(): void {
     super.InitUI();
@@ -179,8 +181,10 @@ export class PanelRoleSetFightMediator extends BaseMediator<'Com_Role_Win_Set_Fi
 
   private async save(request: Pick<typeof SQSET_LINE_UP_C, 'SendInfo'> = SQSET_LINE_UP_C): Promise<Outcome> {
     this.isEdited = false;
+    this.saving++;
     const outcome = await request.SendInfo(this.index, this.lineUp.formation, '', this.lineUp.toRoles());
-    if (hasFailed(outcome)) this.isEdited = true;
+    this.saving--;
+    if (outcome !== 'answered') this.isEdited = true;
     return outcome;
   }
 
@@ -190,7 +194,7 @@ export class PanelRoleSetFightMediator extends BaseMediator<'Com_Role_Win_Set_Fi
     this.Show(false);
     playSound('back');
     const fight = fightOf(this.body, this.index);
-    const isNew = this.isEdited || !MainPlayerData.LineUpInfo[this.index];
+    const isNew = this.isEdited || this.saving > 0 || !MainPlayerData.LineUpInfo[this.index];
     if (!fight || !isNew) this.save();
     // a server that works on both at once would send the former line-up into the battle
     else if ((await this.save(waiting(SQSET_LINE_UP_C))) !== 'answered') return;

@@ -190,11 +190,13 @@ test.each([
 });
 
 test.each([
-  ['fights once the server has it', answer, true],
-  ["doesn't fight if the server refuses it", refuse, false],
-])('a line-up that was changed %s', async (_, decide, fights) => {
+  ['fights once the server has it', false, answer, true],
+  ["doesn't fight if the server refuses it", false, refuse, false],
+  ['and is being saved fights after that', true, answer, true],
+])('a line-up that was changed %s', async (_, isSaved, decide, fights) => {
   const { ui } = await edit(1, 1);
   ui.m_btn_auto.click();
+  if (isSaved) ui.m_btn_save.click();
   ui.m_btn_start.click();
   expect(sent.splice(0)).toEqual([['SET_LINE_UP_C', expect.anything()]]);
   await decide('SET_LINE_UP_C');

@@ -1,6 +1,7 @@
 import type { OPShopInfoRet, ShopItemInfo } from '../../../generated/protocol/Shop_pb.ts';
 import { type ItemEntry, itemsOf } from '../../config/parse.ts';
 import { SQSHOP_C, SQSHOP_INFO_C } from '../../net/requests/shop.ts';
+import { waiting } from '../../net/sender.ts';
 import { setCostItemInfo } from '../../parts/costs.ts';
 import { showReward } from '../../parts/rewards.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
@@ -62,7 +63,8 @@ export class PanelSpaceCopyShopMediator extends BaseMediator<'Com_SpaceCopy_Win_
   /** Closed without a purchase, he would be gone. */
   private async buy(): Promise<void> {
     if (!this.offer || (this.price && !checkEnough(this.price, true))) return;
-    const over = SQSHOP_C.SendInfo(TYPE_BUY_SINGLE, Shops.WANDERER, this.offer.Id, 1);
+    // behind the wait panel, or he might come back over another page
+    const over = waiting(SQSHOP_C).SendInfo(TYPE_BUY_SINGLE, Shops.WANDERER, this.offer.Id, 1);
     this.Show(false);
     sayDone('购买成功', over);
     if (hasFailed(await over)) this.open();

@@ -8,6 +8,7 @@ import {
 import { code } from '../../net/code.ts';
 import { GamePrecedure } from '../../net/GamePrecedure.ts';
 import { clock } from '../../platform/clock.ts';
+import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { TipManager } from '../../shell/TipManager.ts';
 import { underWay } from '../../shell/underWay.ts';
@@ -166,7 +167,7 @@ test('a merchant stays while the player lacks the money, and comes back when he 
   expect([screen.isOpen, bought()]).toEqual([true, []]);
   MainPlayerData.PlayerInfo!.Gold = 50n;
   ui.m_btn_buy.click();
-  expect([screen.isOpen, bought().length]).toEqual([false, 1]);
+  expect([screen.isOpen, GlobalVas.isWaiting, bought().length]).toEqual([false, true, 1]);
   underWay.refuse(code.SHOP_C);
   await expect.poll(() => screen.isOpen).toBe(true);
 });

@@ -160,15 +160,17 @@ export class PanelPvpFightMediator extends TabbedMediator<'Com_pvpfight_win'> {
   }
 
   /** The line-up stands. It may have taken the player so long that he can no longer pay. */
-  private challenge(): void {
+  private async challenge(): Promise<void> {
     const { chosen } = this;
     if (!chosen) return;
-    const fee = feeOf(freeChallenges());
+    const free = freeChallenges();
+    const fee = feeOf(free);
     if (fee && !checkEnough(fee)) return showSingleInfoConfirm('资源不足');
-    // the last free one
-    if (freeChallenges() === 1) RedPointMgr.instance.onClearRedPointByRedType(RedType.RED_RED_PVP);
     const { IdentityType, Rank, CfgItemId, PlayerId } = chosen;
-    if (IdentityType === FROM_TABLE) SQCHALLENGE_DEFENDER_C.SendInfo(Rank, CfgItemId);
-    else SQCHALLENGE_DEFENDER_C.SendInfo(Rank, 0, PlayerId);
+    const whom: [number, number?] = IdentityType === FROM_TABLE ? [CfgItemId] : [0, PlayerId];
+    const outcome = await SQCHALLENGE_DEFENDER_C.SendInfo(Rank, ...whom);
+    // not every server puts it out
+    if (free === 1 && outcome === 'answered')
+      RedPointMgr.instance.onClearRedPointByRedType(RedType.RED_RED_PVP);
   }
 }

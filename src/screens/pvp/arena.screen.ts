@@ -7,8 +7,11 @@ import {
 } from '../../../generated/protocol/Arena_pb.ts';
 import { MailInfoSchema } from '../../../generated/protocol/Mail_pb.ts';
 import { FightDataManager } from '../../battle/replay/FightDataManager.ts';
+import { answer, refuse } from '../../net/testing.ts';
 import { clock } from '../../platform/clock.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
+import { RedPointMgr } from '../../shell/RedPointMgr.ts';
+import { RedType } from '../../shell/RedType.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { mails } from '../../state/mails.ts';
@@ -107,6 +110,19 @@ test.each([
   sent.length = 0;
   screen.handleNotification({ name: StartChanllenge, body: undefined });
   expect(sent.filter(one => String(one).startsWith('CHALLENGE'))).toEqual(request ? [request] : []);
+});
+
+test.each([
+  ['stays lit when the last free challenge is refused', refuse, true],
+  ['goes out with it', answer, false],
+])('the dot of the arena %s', async (_, decide, isLit) => {
+  know(1);
+  RedPointMgr.instance.setRedPoint(RedType.RED_RED_PVP);
+  const { screen, ui } = await openFights();
+  ui.m_challenge.m_list_defender.row(0)!.m_btn_free.click();
+  screen.handleNotification({ name: StartChanllenge, body: undefined });
+  await decide('CHALLENGE_DEFENDER_C');
+  expect(RedPointMgr.instance.isRedPoint(RedType.RED_RED_PVP)).toBe(isLit);
 });
 
 test('who can no longer pay when his line-up stands is told so, and nothing is sent', async () => {

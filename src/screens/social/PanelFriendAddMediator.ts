@@ -1,4 +1,3 @@
-import type { HPFriendAddRet } from '../../../generated/protocol/Friend_pb.ts';
 import type {
   FriendRecommendItem,
   HPFriendRecommendRet,
@@ -52,7 +51,6 @@ function found({ PlayerInfo }: HPSeeOtherPlayerInfoRet): Stranger[] {
 
 declare module '../../shell/brings.ts' {
   interface Brings {
-    [notes.APPLIED]: HPFriendAddRet;
     [notes.SEEOTHERPLAYERINFO]: HPSeeOtherPlayerInfoRet;
     [notes.ADDFRIENDINBLACKLIST]: number | string;
     [notes.REFRESHRECOMMENDLIST]: HPFriendRecommendRet;
@@ -167,7 +165,7 @@ export class PanelFriendAddMediator extends BaseMediator<'Com_Friend_Win_Add_Fri
   }
 
   private async ask(id: number): Promise<void> {
-    this.applied.add(id);
+    if (this.isOpen) this.applied.add(id);
     if (hasFailed(await SQFRIEND_APPLY_C.SendInfo(id))) this.applied.delete(id);
   }
 }

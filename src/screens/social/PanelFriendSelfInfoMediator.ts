@@ -157,8 +157,10 @@ export class PanelFriendSelfInfoMediator extends BaseMediator<
   }
 
   private async finish(over: Promise<Outcome>, done: string): Promise<void> {
+    const { found } = this;
     this.done = done;
     this.draw();
-    if (hasFailed(await over)) this.done = '';
+    // another card may be open by then
+    if (hasFailed(await over) && this.found === found) this.done = '';
   }
 }

@@ -3,7 +3,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { HPPushChatSchema } from '../../../generated/protocol/Chat_pb.ts';
 import { HPMsgListInfoSchema, HPMsgPushSchema } from '../../../generated/protocol/Friend_pb.ts';
 import { GuildMemberInfoSchema } from '../../../generated/protocol/Guild_pb.ts';
-import { refuse } from '../../net/testing.ts';
+import { answer, refuse } from '../../net/testing.ts';
 import { clock } from '../../platform/clock.ts';
 import { stage } from '../../platform/stage.ts';
 import { drawn } from '../../platform/testing.ts';
@@ -13,8 +13,10 @@ import { doMessageList, doMessagePush } from '../../replies/social.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { TipManager } from '../../shell/TipManager.ts';
+import { underWay } from '../../shell/underWay.ts';
 import { ChatManager, FriendChatMsgType, newMsgBoxUnit } from '../../state/ChatManager.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
+import { newPlayer } from '../../state/testing.ts';
 import { prepare, tell } from '../testing.ts';
 import { PanelChatMediator } from './PanelChatMediator.ts';
 
@@ -87,6 +89,26 @@ test('what can’t be sent is refused, and kept where the player may still want 
     expect(write(' ')).toEqual([undefined, '']);
   }
   expect(asked()).toEqual([0, 1].map(ChatType => ['SEND_CHAT_C', { ChatMsg: ' ', ChatType }]));
+});
+
+test('a second tap on 发送 finds nothing to send, and says so only when the first is over', async () => {
+  const { m_n20: input, m_n19: send } = await tell(new PanelChatMediator(), ID_OpenChatPanel);
+  const sayTwice = () => {
+    MainPlayerData.PlayerInfo!.VipLevel = 3;
+    input.value = '你好';
+    send.click();
+    send.click();
+    return refusals.splice(0);
+  };
+  expect(sayTwice()).toEqual([]);
+  // the next player's first is under way, too
+  underWay.forget();
+  newPlayer({ name: '翼德' });
+  await new Promise(resolve => setTimeout(resolve));
+  expect(sayTwice()).toEqual([]);
+  await answer('SEND_CHAT_C');
+  send.click();
+  expect(refusals).toEqual(['消息不能为空!']);
 });
 
 test('a conversation of which the server holds more is fetched, and both sides of it show', async () => {

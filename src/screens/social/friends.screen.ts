@@ -185,4 +185,11 @@ test('strangers are asked once each; one who is looked for takes their place, al
   m_btn_refresh.click();
   await answer('RECOMMEND_FRIEND_LIST_C');
   expect([last(), list.count]).toEqual([['ID_ErrorCodeShowGreen', '没有适合添加好友的玩家'], 0]);
+
+  // the answer from the blacklist may come when he has closed the window: the next to open it may be another player
+  screen.Show(false);
+  await tell(screen, strangers.ADDFRIENDINBLACKLIST, 9);
+  await tell(screen, NotificationIDs.ID_OpenPanelFriendAdd);
+  await recommend(9);
+  expect(list.row(0)!.m_n33.textContent).toBe('申请好友');
 });

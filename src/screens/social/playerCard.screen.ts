@@ -5,6 +5,7 @@ import { HPSeeOtherPlayerInfoRetSchema } from '../../../generated/protocol/Snaps
 import { code } from '../../net/code.ts';
 import { refuse } from '../../net/testing.ts';
 import { openPlayerCard } from '../../parts/users.ts';
+import { clock } from '../../platform/clock.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
@@ -78,6 +79,22 @@ test('an application is sent once, unless it is refused; his name is only text',
   await refuse('FRIEND_APPLY_C');
   await tell(screen, NotificationIDs.ID_Refused, code.FRIEND_APPLY_C);
   expect(offered(ui)).toBe(0);
+});
+
+test('what becomes of an application shows on no other card', async () => {
+  const screen = new PanelFriendSelfInfoMediator();
+  const ui = await tell(screen, notes.ID_OpenPanelFriendSelfInfo);
+  await tell(screen, notes.SHOWPLAYERINFO, found(7));
+  ui.m_btn_addfriend.click();
+  screen.Show(false);
+  screen.open(undefined);
+  screen.handleNotification({ name: notes.SHOWPLAYERINFO, body: found(8) });
+  clock.step();
+  ui.m_btn_addfriend.click();
+  await refuse('FRIEND_APPLY_C');
+  screen.handleNotification({ name: NotificationIDs.ID_Refused, body: code.FRIEND_APPLY_C });
+  clock.step();
+  expect(offered(ui)).toBe(3);
 });
 
 test('a card for nobody closes, and an answer for a closed one is not on the next', async () => {

@@ -20,12 +20,12 @@ interface Saying {
 const sayings = ofPlayer(() => ({
   /** these wait for the player where he said them */
   unheard: [] as Saying[],
-  /** how many have left the input, and have yet to appear among what all have said */
-  coming: 0,
+  /** these have left the input, and have yet to appear among what all have said */
+  coming: new Set<Promise<Outcome>>(),
 }));
 
 /** Whether an empty input is only just so: the player taps again for what he has said. */
-export const isSaying = () => sayings.coming > 0;
+export const isSaying = () => sayings.coming.size > 0;
 
 /** It must not look as if it had been said if nobody gets it. */
 export async function note(
@@ -34,13 +34,13 @@ export async function note(
   channel: Channel,
   partner = 0,
 ): Promise<void> {
-  const { unheard } = sayings;
+  const { unheard, coming } = sayings;
   // the second one would find nothing to send
   ignoreDoubleTap();
   if (channel !== 'private') {
     over.then(turnAtTap());
-    sayings.coming++;
-    over.then(() => sayings.coming--);
+    coming.add(over);
+    over.then(() => coming.delete(over));
   }
   if (!hasFailed(await over)) return;
   unheard.push({ text, channel, partner });
