@@ -22,8 +22,7 @@ const WISHES: Wish[] = [
 ];
 const BATTLES: Wish[] = [
   ['TRIAL_TOWER_FIGHT', '出战', pageOf('战役'), '.Comp_Mode >> nth=1', '.list >> text=挑战'],
-  // a new line-up would have to arrive first
-  ['ENDLESS_TOWER_FIGHT', '出战', pageOf('战役'), '.Comp_Mode >> nth=2', 'text=挑战', 'text=保存'],
+  ['ENDLESS_TOWER_FIGHT', '出战', pageOf('战役'), '.Comp_Mode >> nth=2', 'text=挑战'],
   ['CHALLENGE_DEFENDER', '出战', pageOf('演武'), '.Comp_Mode', 'text=进入竞技场', '.list >> text=挑战'],
 ];
 
