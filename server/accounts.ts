@@ -13,7 +13,7 @@ export function playerOf(account: string): Player {
     for (const { state: State } of features) if (State) Object.assign(player, new State());
     players.set(account, player);
     if (!/(^|_)new/.test(account)) begin(player, 1, `主公${player.info.PlayerId}`);
-    if (/demo$/.test(account)) for (const feature of features) feature.demo?.(player);
+    if (player.role && /demo$/.test(account)) for (const feature of features) feature.demo?.(player);
   }
   return player;
 }

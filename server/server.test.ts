@@ -57,7 +57,7 @@ test('a new player has to find a free name before the server tells him all he ne
   login('1_zhangfei');
   const [{ name }] = decodeMessage(HPPlayerInfoSyncSchema, await hear(code.PLAYER_INFO_SYNC_S)).PlayerInfos;
   await hear(code.ASSEMBLE_FINISH_S);
-  login('1_newcomer');
+  login('1_newdemo');
   expect(decodeMessage(HPLoginRetSchema, await hear(code.LOGIN_S)).RoleItemId).toBe(0);
   for (const [wanted, status] of [
     [name, errorNumber('nameTaken')],
