@@ -126,6 +126,19 @@ export async function thenAsk(over: Promise<Outcome>, ask: () => void): Promise<
   if ((await over) === 'answered') ask();
 }
 
+/** Does what belongs to these requests: whoever has left the page on which he asked is led nowhere by it. */
+function answer(asked: Request[], act: () => void): void {
+  answered = asked;
+  isLeft = asked.length > 0 && asked[0].page !== page.now;
+  try {
+    act();
+  } finally {
+    if (!isLeft) for (const request of asked) request.page = page.now;
+    answered = [];
+    isLeft = false;
+  }
+}
+
 /** Of several with one opcode the oldest is answered first; one for which nobody waits only if there is no other. */
 function next(opcode: number): Request | undefined {
   const alike = requests.filter(request => request.opcode === opcode);
@@ -170,15 +183,10 @@ export const underWay = {
     const asked = requests.filter(request => request.answers.includes(opcode));
     const oldest = asked.filter(request => next(request.opcode) === request);
     for (const request of [...requests]) if (!oldest.includes(request)) request.doubt();
-    answered = oldest;
-    isLeft = oldest.length > 0 && oldest[0].page !== page.now;
     goesOn = false;
     try {
-      handle();
+      answer(oldest, handle);
     } finally {
-      if (!isLeft) for (const request of oldest) request.page = page.now;
-      answered = [];
-      isLeft = false;
       if (!goesOn) for (const request of oldest) request.finish('answered');
     }
   },
@@ -193,15 +201,10 @@ export const underWay = {
     return isLeft;
   },
 
-  /** Whoever has left the page is led nowhere by this, either. */
   refuse(opcode: number): void {
     const request = next(opcode);
     request?.finish('refused');
-    answered = request ? [request] : [];
-    isLeft = !!request && request.page !== page.now;
-    sendNotification(NotificationIDs.ID_Refused, opcode);
-    answered = [];
-    isLeft = false;
+    answer(request ? [request] : [], () => sendNotification(NotificationIDs.ID_Refused, opcode));
   },
 
   /** Nobody waits any longer: the player has left, or comes in anew. */

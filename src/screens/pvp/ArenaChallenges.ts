@@ -9,12 +9,12 @@ import { showChests } from '../../parts/goals.ts';
 import { editLineUp } from '../../parts/lineUps.ts';
 import { listedUser, SetUserInfoData } from '../../parts/users.ts';
 import type { Ui } from '../../platform/ui/component.ts';
+import { askUntilNew } from '../../shell/askUntilNew.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { TimerManager } from '../../shell/TimerManager.ts';
-import { thenAsk } from '../../shell/underWay.ts';
 import { WindowComponent } from '../../shell/WindowComponent.ts';
 import { freeChallenges } from '../../state/arena.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
@@ -76,9 +76,8 @@ export class ArenaChallenges extends WindowComponent<'Com_pvpfight_challenge'> {
     const rows = awardBoxes(BOXES, times, opened);
     showChests(boxes, times, rows, ({ id, state, awards }) => {
       if (state !== CLAIMABLE) return sendNotification(IDs.ID_OpenPanelShowRewards, awards);
-      // nothing answers it but what says which are open now; that may have been made before
-      thenAsk(SQGET_ARENA_NUM_AWARD_C.SendInfo(id), SQSEE_ARENA_INFO_C.SendInfo);
-      SQSEE_ARENA_INFO_C.SendInfo();
+      const told = () => MainPlayerData.ArenaRankInfo?.numAwardIds;
+      askUntilNew(SQGET_ARENA_NUM_AWARD_C.SendInfo(id), SQSEE_ARENA_INFO_C.SendInfo, told);
     });
     const value = boxProgress(
       times,
