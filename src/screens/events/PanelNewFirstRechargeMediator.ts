@@ -1,5 +1,6 @@
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { SQACTIVITY_314_INFO, SQACTIVITY_314_REWARD } from '../../net/requests/shop.ts';
+import { claim } from '../../parts/claim.ts';
 import { portraitOf } from '../../parts/portrait.ts';
 import { fillRewards } from '../../parts/rewards.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
@@ -9,7 +10,6 @@ import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { DUE, paymentGifts, TAKEN, TIERS, UNPAID } from '../../state/logins.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
-import { claim } from './claim.ts';
 
 /** What the first payment brings: a hero at once, and more on the days after it. */
 export class PanelNewFirstRechargeMediator extends BaseMediator<'Com_NewFirstR_Main_Win'> {

@@ -5,6 +5,7 @@ import {
   SQTASK_GET_ACTIVE_AWARD_C,
   SQTASK_GET_AWARD_C,
 } from '../../net/requests/events.ts';
+import { claim } from '../../parts/claim.ts';
 import { showChests, showGoal } from '../../parts/goals.ts';
 import { GoToFinishTask } from '../../parts/jumps.ts';
 import { showPack } from '../../parts/packs.ts';
@@ -29,7 +30,6 @@ import {
   sevenDayBoxes,
 } from '../../state/sevenDays.ts';
 import { CLAIMABLE, OPEN, taskProgress } from '../../state/tasks.ts';
-import { claim } from './claim.ts';
 
 const { TASKBASE, TASKINFO } = screenNotes.PanelTaskMediator;
 

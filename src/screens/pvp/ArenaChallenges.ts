@@ -4,6 +4,7 @@ import {
   SQREPLACE_DEFENDER_LIST_C,
   SQSEE_ARENA_INFO_C,
 } from '../../net/requests/pvp.ts';
+import { claim } from '../../parts/claim.ts';
 import { setCostItemInfo } from '../../parts/costs.ts';
 import { showChests } from '../../parts/goals.ts';
 import { editLineUp } from '../../parts/lineUps.ts';
@@ -77,7 +78,7 @@ export class ArenaChallenges extends WindowComponent<'Com_pvpfight_challenge'> {
     showChests(boxes, times, rows, ({ id, state, awards }) => {
       if (state !== CLAIMABLE) return sendNotification(IDs.ID_OpenPanelShowRewards, awards);
       const told = () => MainPlayerData.ArenaRankInfo?.numAwardIds;
-      askUntilNew(SQGET_ARENA_NUM_AWARD_C.SendInfo(id), SQSEE_ARENA_INFO_C.SendInfo, told);
+      claim(askUntilNew(SQGET_ARENA_NUM_AWARD_C.SendInfo(id), SQSEE_ARENA_INFO_C.SendInfo, told));
     });
     const value = boxProgress(
       times,

@@ -3,10 +3,10 @@ import { replaceStr } from '../../config/format.ts';
 import { textOf } from '../../config/texts.ts';
 import { SQGROWN_FUND_INFO_C, SQGROWN_FUND_REWARD_C } from '../../net/requests/shop.ts';
 import { buyForMoney } from '../../parts/buyForMoney.ts';
+import { claim } from '../../parts/claim.ts';
 import { showGoal } from '../../parts/goals.ts';
 import { showDot } from '../../shell/dots.ts';
 import { toast } from '../../shell/toast.ts';
-import { thenAsk } from '../../shell/underWay.ts';
 import { WindowComponent } from '../../shell/WindowComponent.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { fundState, goldName } from '../../state/recharge.ts';
@@ -42,7 +42,7 @@ export class GrowthFund extends WindowComponent<'Com_Recharge_Fund'> {
       const value = Math.min(PlayerInfo?.level ?? 0, level);
       showGoal(goal, { title, value, max: level, rewards: reward, state, lock: '未达成' }, () => {
         // the reward's own answer tells nothing of it
-        thenAsk(SQGROWN_FUND_REWARD_C.SendInfo(id), SQGROWN_FUND_INFO_C.SendInfo);
+        claim(SQGROWN_FUND_REWARD_C.SendInfo(id), SQGROWN_FUND_INFO_C.SendInfo);
       });
       showDot(goal.btn_get, isBought);
       if (!isBought) goal.btn_get.onclick = () => toast('您还未购买成长基金,不能领取！');

@@ -2,13 +2,13 @@ import {
   SQACTIVITY_TASK_ACTIVITY_AWARD_C,
   SQACTIVITY_TASK_ACTIVITY_INFO_C,
 } from '../../../net/requests/events.ts';
+import { claim } from '../../../parts/claim.ts';
 import { showGoal } from '../../../parts/goals.ts';
 import { GoToFinishTask } from '../../../parts/jumps.ts';
 import type { Ui } from '../../../platform/ui/component.ts';
 import { WindowComponent } from '../../../shell/WindowComponent.ts';
 import { eventGoals } from '../../../state/limited.ts';
 import { CLAIMABLE } from '../../../state/tasks.ts';
-import { claim } from '../claim.ts';
 
 /** An event that rewards one kind of goal, reached ever more often. */
 export class EventGoals extends WindowComponent<'Com_TimeAct_Goals'> {

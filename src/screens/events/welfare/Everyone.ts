@@ -1,11 +1,11 @@
 import { SQACTIVITY_212_AWARD, SQACTIVITY_212_INFO } from '../../../net/requests/events.ts';
+import { claim } from '../../../parts/claim.ts';
 import { fillRewards, showReward } from '../../../parts/rewards.ts';
 import { showDot } from '../../../shell/dots.ts';
 import { WindowComponent } from '../../../shell/WindowComponent.ts';
 import { MainPlayerData } from '../../../state/MainPlayerData.ts';
 import { CLAIMABLE } from '../../../state/tasks.ts';
 import { everyonesGoals } from '../../../state/welfare.ts';
-import { claim } from '../claim.ts';
 
 /** The more the players of the server buy together, the more everybody gets. */
 export class Everyone extends WindowComponent<'Com_FuLi_Everyones'> {

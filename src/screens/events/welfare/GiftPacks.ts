@@ -5,13 +5,13 @@ import {
   SQSUPER_GIFTS_INFO_C,
   SQSUPER_GIFTS_REWARD_C,
 } from '../../../net/requests/events.ts';
+import { claim } from '../../../parts/claim.ts';
 import { fillSales } from '../../../parts/packs.ts';
 import type { Ui } from '../../../platform/ui/component.ts';
 import type { Outcome } from '../../../shell/underWay.ts';
 import { WindowComponent } from '../../../shell/WindowComponent.ts';
 import { newServerPacks } from '../../../state/limited.ts';
 import { giftPacks, type Sale } from '../../../state/welfare.ts';
-import { claim } from '../claim.ts';
 
 interface Kind {
   ask(): void;

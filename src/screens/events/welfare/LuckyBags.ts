@@ -4,6 +4,7 @@ import { getItemArrFromCostOrDrop } from '../../../config/parse.ts';
 import { textOf } from '../../../config/texts.ts';
 import { SQACTIVITY_316_GET_AWARD, SQACTIVITY_316_INFO } from '../../../net/requests/events.ts';
 import { buyForMoney } from '../../../parts/buyForMoney.ts';
+import { claim } from '../../../parts/claim.ts';
 import { type Pack, showPack } from '../../../parts/packs.ts';
 import { fillRewards } from '../../../parts/rewards.ts';
 import { askUntilNew } from '../../../shell/askUntilNew.ts';
@@ -14,7 +15,6 @@ import { WindowComponent } from '../../../shell/WindowComponent.ts';
 import { MainPlayerData } from '../../../state/MainPlayerData.ts';
 import { CLAIMED, OPEN } from '../../../state/tasks.ts';
 import { ConvertSecondsCN, getActivityTimeStampById } from '../../../state/time.ts';
-import { claim } from '../claim.ts';
 
 const LUCKY_BAGS = 316;
 /** states of the draw */

@@ -7,6 +7,7 @@ import {
   SQACTIVITY_RECHARGE_VALUE_INFO_C,
   SQGET_ACC_RECHARGE_AWARD_C,
 } from '../../../net/requests/events.ts';
+import { claim } from '../../../parts/claim.ts';
 import { showGoal } from '../../../parts/goals.ts';
 import type { Ui } from '../../../platform/ui/component.ts';
 import { sendNotification } from '../../../shell/myFacade.ts';
@@ -14,7 +15,6 @@ import { NotificationIDs } from '../../../shell/NotificationIDs.ts';
 import { WindowComponent } from '../../../shell/WindowComponent.ts';
 import { CLAIMABLE } from '../../../state/tasks.ts';
 import { paidGoals } from '../../../state/welfare.ts';
-import { claim } from '../claim.ts';
 
 /** By the kind of goal: on how many days one has paid, how much, or how much today. */
 const KINDS = {

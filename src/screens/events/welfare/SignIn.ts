@@ -1,12 +1,12 @@
 import { GamePrecedure } from '../../../net/GamePrecedure.ts';
 import { SQACTIVITY_202_REWARD_C, SQACTIVITY202_SIGNIN_INFO_C } from '../../../net/requests/events.ts';
+import { claim } from '../../../parts/claim.ts';
 import { showReward } from '../../../parts/rewards.ts';
 import { showDot } from '../../../shell/dots.ts';
 import { WindowComponent } from '../../../shell/WindowComponent.ts';
 import { MainPlayerData } from '../../../state/MainPlayerData.ts';
 import { CLAIMABLE } from '../../../state/tasks.ts';
 import { signDays } from '../../../state/welfare.ts';
-import { claim } from '../claim.ts';
 
 /** The days of the month, each with a gift for who has come so often. */
 export class SignIn extends WindowComponent<'Com_FuLi_Sign'> {

@@ -9,6 +9,7 @@ import {
   SQACTIVITY_201_INFO_C,
   SQACTIVITY_201_REFRESH_C,
 } from '../../../net/requests/events.ts';
+import { claim } from '../../../parts/claim.ts';
 import { setCostItemInfo, showDraw, showOwned } from '../../../parts/costs.ts';
 import { showChests } from '../../../parts/goals.ts';
 import { showReward } from '../../../parts/rewards.ts';
@@ -32,7 +33,6 @@ import {
   turntable,
   turntableSlots,
 } from '../../../state/welfare.ts';
-import { claim } from '../claim.ts';
 import { roll } from './roll.ts';
 
 /** Two turntables of treasures. Each draw takes a key, and brings luck that opens boxes. */
