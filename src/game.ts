@@ -5,6 +5,7 @@ import { ReceiveMsg } from './replies/ReceiveMsg.ts';
 import { RedDots } from './replies/RedDots.ts';
 import { myFacade } from './shell/myFacade.ts';
 import { RedPointMgr } from './shell/RedPointMgr.ts';
+import './state/outcomes.ts';
 
 /** What only a signed-in player needs: it loads while the loading screen pauses, and joins the rest here. */
 export function joinGame(): void {

@@ -195,6 +195,71 @@ test('what is under way is not done again until it is answered; what is set to a
   expect(asked(line)).toEqual([DRAW]);
 });
 
+test('a deed is done once what it changes is another, whatever else comes; the next waits for that, too', async () => {
+  const line = play();
+  const state: { level?: number; gold: number } = { gold: 9 };
+  const ended: string[] = [];
+  const draw = act(DRAW_C);
+  draw.changes(() => [state.level, state.gold]);
+  const tap = () => void draw.SendInfo().then(outcome => ended.push(outcome));
+  const news = async (change: Partial<typeof state>, opcode: number = code.PLAYER_INFO_SYNC_S) => {
+    Object.assign(state, change);
+    tell(line, opcode);
+    await tapped();
+    return ended.splice(0);
+  };
+  tap();
+  tap();
+  // what the page has asked for itself, others' deeds, and his own former ones
+  expect([await news({ level: 1 }), await news({}), await news({ gold: 8 })]).toEqual([[], [], []]);
+  expect([await news({ level: 2 }), asked(line)]).toEqual([['answered', 'repeated'], [DRAW_C]]);
+  // its reply is late, and must not count for the next one
+  tap();
+  expect([await news({}, DRAW_S), await news({ level: 3, gold: 7 })]).toEqual([[], ['answered']]);
+  // where nothing changes at all, the reply counts after a while
+  tap();
+  expect(await news({}, DRAW_S)).toEqual([]);
+  clock.step(5100);
+  await tapped();
+  expect([ended, asked(line)]).toEqual([['answered'], [DRAW_C, DRAW_C]]);
+});
+
+test('what nobody tells of a deed the client asks for, until the answer is another one', async () => {
+  const line = play();
+  let level = 1;
+  const draw = act(DRAW_C);
+  draw.changes(() => level, ask(FRIEND_LIST_C).SendInfo);
+  const ended = vi.fn();
+  draw.SendInfo().then(ended);
+  const answers = async () => {
+    tell(line, FRIEND_LIST_S);
+    await tapped();
+    clock.step(1100);
+    await tapped();
+    return [asked(line), ended.mock.calls.length];
+  };
+  expect([await answers(), ++level, await answers()]).toEqual([
+    [[DRAW_C, FRIEND_LIST_C, FRIEND_LIST_C], 0],
+    2,
+    [[], 1],
+  ]);
+});
+
+test('a deed that has changed nothing can be done again within ten seconds on a line that lives', async () => {
+  const line = play();
+  const draw = act(DRAW_C);
+  draw.changes(() => 1);
+  const ended = vi.fn();
+  draw.SendInfo().then(ended);
+  tell(line, code.PLAYER_INFO_SYNC_S);
+  for (let i = 0; i < 101; i++) {
+    clock.step(100);
+    await tapped();
+    if (asked(line).includes(MAIL_INFO_C)) tell(line, code.MAIL_INFO_S);
+  }
+  expect(ended.mock.calls).toEqual([['late']]);
+});
+
 test('of several with one opcode the oldest ends first, with what its answer has asked for', async () => {
   const line = play();
   const ended: string[] = [];

@@ -6,7 +6,7 @@ import { GlobalVas } from '../shell/GlobalVas.ts';
 import { sendNotification } from '../shell/myFacade.ts';
 import { NotificationIDs } from '../shell/NotificationIDs.ts';
 import { TimerManager } from '../shell/TimerManager.ts';
-import { type Manner, type Outcome, underWay } from '../shell/underWay.ts';
+import { type Manner, type Outcome, type Signs, SOON, underWay } from '../shell/underWay.ts';
 import { hideWaitPanel, showWaitPanel, turnAtTap } from '../shell/WaitPanel.ts';
 import { replyTo } from './answers.ts';
 import { code } from './code.ts';
@@ -73,14 +73,14 @@ export const SocketManager = {
 
   /**
    * Sends one request, unless the same is still being done, and tells how that ends. Without a connection it is dropped and
-   * the player is asked to reconnect. `news` are frames that bring its outcome, besides its reply.
+   * the player is asked to reconnect. `signs` tell of its end, besides its reply.
    */
   sendMessage<M extends DescMessage>(
     opcode: number,
     schema?: M,
     fields?: MessageInitShape<M>,
     manner: Manner = 'ask',
-    news: readonly number[] = [],
+    signs: Signs = {},
   ): Promise<Outcome> {
     const body = schema ? encodeMessage(schema, fields) : null;
     // a login has its own patience, and nobody waits for a heartbeat
@@ -89,13 +89,17 @@ export const SocketManager = {
       return Promise.resolve('answered');
     }
     const same = underWay.same(opcode, body, manner);
-    if (same) return same.over;
+    if (same) return same;
     const isFirst = !underWay.any;
-    const { over } = underWay.begin(opcode, body, manner, [opcode, replyTo(opcode), ...news]);
-    if (manner !== 'ask' && manner !== 'say') over.then(turnAtTap());
+    const answers = [opcode, replyTo(opcode), ...(signs.answers ?? [])];
+    // of a deed that has changed nothing nobody may tell
+    const sought = signs.changes && !signs.ask && { ask: () => this.probe(), patience: SOON };
+    const request = underWay.begin(opcode, body, manner, { ...signs, ...sought, answers });
+    if (manner !== 'ask' && manner !== 'say') request.over.then(turnAtTap());
     this.post(opcode, body);
+    request.inquire();
     if (isFirst) this.watch();
-    return over;
+    return request.over;
   },
 
   post(opcode: number, body: Uint8Array | null): void {
@@ -127,8 +131,8 @@ export const SocketManager = {
   },
 
   /** Some servers leave heartbeats unanswered, and deeds that have changed nothing; this question none. */
-  probe(): void {
-    this.sendMessage(code.MAIL_INFO_C, OPMailInfoSchema, { Version: 1 });
+  probe(): Promise<Outcome> {
+    return this.sendMessage(code.MAIL_INFO_C, OPMailInfoSchema, { Version: 1 });
   },
 
   giveUpAnswer(): void {

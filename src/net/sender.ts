@@ -1,6 +1,6 @@
 import type { DescMessage, MessageInitShape } from '@bufbuild/protobuf';
 import { ignoreDoubleTap } from '../shell/taps.ts';
-import type { Manner, Outcome } from '../shell/underWay.ts';
+import type { Manner, Outcome, Signs } from '../shell/underWay.ts';
 import { cover } from '../shell/WaitPanel.ts';
 import { SocketManager } from './SocketManager.ts';
 
@@ -10,9 +10,14 @@ export interface Sender<Arguments extends unknown[]> {
 }
 
 /** A row of `requests/`. */
-interface Row<Arguments extends unknown[]> extends Sender<Arguments> {
-  /** For a request that has no reply, or one that a server may leave out: the news that bring its outcome. */
-  toldBy(...news: number[]): Sender<Arguments>;
+export interface Row<Arguments extends unknown[]> extends Sender<Arguments> {
+  /** For replies whose codes don't tell that they belong to it. */
+  answeredBy(...replies: number[]): this;
+  /**
+   * Names what it changes: `state/outcomes.ts` does so for each deed that has no reply, or whose price rises with it. `ask`
+   * finds out where the server doesn't tell by itself.
+   */
+  changes(what: (...values: Arguments) => unknown, ask?: (...values: Arguments) => Promise<unknown>): void;
 }
 
 /** Some requests choose theirs by an argument; without one nothing is sent. */
@@ -42,7 +47,8 @@ interface Making {
 function making(manner: Manner): Making {
   return (opcode: Opcode<unknown[]>, schema?: DescMessage, ...fields: unknown[]): Row<unknown[]> => {
     const [first] = fields;
-    const outcomes: number[] = [];
+    const answers: number[] = [];
+    let signsOf = (..._: unknown[]): Signs => ({ answers });
     const bodyOf = (values: unknown[]) =>
       typeof first === 'function'
         ? first(...values)
@@ -52,11 +58,24 @@ function making(manner: Manner): Making {
         const chosen = typeof opcode === 'number' ? opcode : opcode(...values);
         if (!chosen) return 'refused';
         if (manner === 'act' || manner === 'set') ignoreDoubleTap();
-        return SocketManager.sendMessage(chosen, schema, schema && bodyOf(values), manner, outcomes);
+        return SocketManager.sendMessage(
+          chosen,
+          schema,
+          schema && bodyOf(values),
+          manner,
+          signsOf(...values),
+        );
       },
-      toldBy(...news) {
-        outcomes.push(...news);
+      answeredBy(...replies) {
+        answers.push(...replies);
         return this;
+      },
+      changes(what, ask) {
+        signsOf = (...values) => ({
+          answers,
+          changes: () => what(...values),
+          ask: ask && (() => ask(...values)),
+        });
       },
     };
   };
@@ -81,8 +100,10 @@ export function byKind(
 }
 
 /** The same request behind the wait panel, until its answer: for one that leads elsewhere, to a battle or a window. */
-export function waiting<A extends unknown[]>({ SendInfo }: Sender<A>): Sender<A> {
+export function waiting<A extends unknown[], R extends Sender<A>>(row: R & Sender<A>): R {
+  const { SendInfo } = row;
   return {
+    ...row,
     SendInfo(...values) {
       const uncover = cover();
       const over = SendInfo(...values);

@@ -22,15 +22,19 @@ export function watch(sent: unknown[] = []): unknown[] {
     const note = notes.get(name) ?? name;
     sent.push(body === undefined ? note : [note, body]);
   });
-  vi.spyOn(SocketManager, 'sendMessage').mockImplementation((opcode, schema, fields = {}, manner = 'ask') => {
-    const body = schema ? encodeMessage(schema, fields) : null;
-    const same = underWay.same(opcode, body, manner);
-    if (same) return same.over;
-    const request = opcodes.get(opcode);
-    const given = Object.entries(fields).filter(([, value]) => value !== undefined);
-    sent.push(given.length ? [request, Object.fromEntries(given)] : request);
-    return underWay.begin(opcode, body, manner, [opcode]).over;
-  });
+  vi.spyOn(SocketManager, 'sendMessage').mockImplementation(
+    (opcode, schema, fields = {}, manner = 'ask', { ask } = {}) => {
+      const body = schema ? encodeMessage(schema, fields) : null;
+      const same = underWay.same(opcode, body, manner);
+      if (same) return same;
+      const name = opcodes.get(opcode);
+      const given = Object.entries(fields).filter(([, value]) => value !== undefined);
+      sent.push(given.length ? [name, Object.fromEntries(given)] : name);
+      const request = underWay.begin(opcode, body, manner, { answers: [opcode], ask });
+      request.inquire();
+      return request.over;
+    },
+  );
   return sent;
 }
 

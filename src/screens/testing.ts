@@ -12,6 +12,7 @@ import type { Arguments } from '../shell/brings.ts';
 import { GameLayerManager } from '../shell/GameLayerManager.ts';
 import { underWay } from '../shell/underWay.ts';
 import { hideWaitPanel } from '../shell/WaitPanel.ts';
+import '../state/outcomes.ts';
 import { type Belongings, newPlayer } from '../state/testing.ts';
 
 interface Scene extends Belongings {

@@ -1,6 +1,6 @@
 /**
  * What the player has asked for and the server has yet to answer. Each request is known by itself and ends with the frame
- * that answers it, whatever else the server tells before, between or not at all.
+ * that answers it, or once what it changes is another, whatever else the server tells before, between or not at all.
  */
 import { clock } from '../platform/clock.ts';
 import { sendNotification } from './myFacade.ts';
@@ -34,6 +34,8 @@ export type Outcome =
   | 'refused'
   /** with its connection: what it was to do may have been done or not */
   | 'lost'
+  /** The same was under way already. Whoever has asked for that hears how it ends; this tap has done nothing. */
+  | 'repeated'
   /** Nobody waits any longer, and it may be made again. An answer that comes after all still counts. */
   | 'late';
 
@@ -41,7 +43,26 @@ export type Outcome =
  * What comes so soon after a request may have been on its way before. When something else has come later, the line lives,
  * and the answer has as long again: in a tunnel nothing comes, and what was tapped twice must still be paid once.
  */
-const SOON = 5000;
+export const SOON = 5000;
+/** between two questions about the same */
+const PAUSE = 1000;
+
+const pause = (ms: number) =>
+  new Promise<void>(end => TimerManager.getInstance().doTimer(ms, 1, () => end()));
+
+/** How a request's end is known, besides its refusal. */
+export interface Signs {
+  /** the frames that may answer it */
+  answers?: readonly number[];
+  /**
+   * What a deed changes, or several things, all of which it changes. Once it is another the deed is done: that its reply has
+   * come may mean only that it will be, and what it changes may be what the next one costs.
+   */
+  changes?: () => unknown;
+  /** Finds out how that is, and first after so many ms: where the server tells it by itself, to see that the line lives. */
+  ask?: () => Promise<unknown>;
+  patience?: number;
+}
 
 /** The oldest first, with those that are late. */
 const requests: Request[] = [];
@@ -54,8 +75,7 @@ class Request {
   readonly opcode: number;
   readonly body: string;
   readonly manner: Manner;
-  /** the frames that may answer it */
-  readonly answers: readonly number[];
+  readonly signs: Signs;
   /** the one whose answer has asked for this */
   readonly follows: Request | undefined = answered[0];
   readonly over: Promise<Outcome>;
@@ -64,13 +84,17 @@ class Request {
   outcome?: Outcome;
   private readonly begun = clock.time;
   private isDoubted = false;
+  /** its reply has come, but not yet the news of what it has changed */
+  isReplied = false;
+  private former: unknown[];
   private end!: (outcome: Outcome) => void;
 
-  constructor(opcode: number, body: string, manner: Manner, answers: readonly number[]) {
+  constructor(opcode: number, body: string, manner: Manner, signs: Signs) {
     this.opcode = opcode;
     this.body = body;
     this.manner = manner;
-    this.answers = answers;
+    this.signs = signs;
+    this.former = this.state;
     this.over = new Promise(resolve => {
       this.end = resolve;
     });
@@ -89,6 +113,30 @@ class Request {
     return !this.outcome && this.manner !== 'say';
   }
 
+  private get state(): unknown[] {
+    return [this.signs.changes?.()].flat();
+  }
+
+  private hasChanged(): boolean {
+    const { state } = this;
+    // what wasn't known before is no other for being told
+    this.former = this.former.map((value, i) => value ?? state[i]);
+    return state.every((value, i) => value !== this.former[i]);
+  }
+
+  /**
+   * Once it has been sent: finds out how it stands, until that is known. A server that works on several requests at once may
+   * answer before it has done the deed.
+   */
+  async inquire(): Promise<void> {
+    const { ask, patience } = this.signs;
+    if (patience) await pause(patience);
+    while (ask && !this.outcome) {
+      await ask();
+      await pause(PAUSE);
+    }
+  }
+
   /** Something else has come. */
   doubt(): void {
     if (this.outcome || this.isDoubted || clock.time - this.begun < SOON) return;
@@ -99,20 +147,37 @@ class Request {
   }
 
   private giveUp(): void {
-    this.settle('late');
+    this.settle(this.isReplied ? 'answered' : 'late');
+  }
+
+  /** Its reply has come. */
+  hear(): void {
+    const { manner, signs } = this;
+    if (this.outcome || !signs.changes || manner === 'set' || this.hasChanged())
+      return this.finish('answered');
+    this.isReplied = true;
+    TimerManager.getInstance().doTimer(SOON, 1, this.giveUp, this);
+  }
+
+  /** Something has come that may tell of what it changes. Its reply may follow. */
+  look(): void {
+    if (this.outcome || !this.signs.changes || !this.hasChanged()) return;
+    if (this.isReplied) this.finish('answered');
+    else this.settle('answered');
   }
 
   finish(outcome: Outcome): void {
     const place = requests.indexOf(this);
     if (place >= 0) requests.splice(place, 1);
-    TimerManager.getInstance().remove(this.giveUp, this);
     this.settle(outcome);
   }
 
   /** Who waits for an answer that has asked for more waits for both. */
   private settle(outcome = this.outcome): void {
+    if (!outcome) return;
     this.outcome = outcome;
-    if (!outcome || requests.some(({ follows, isDue }) => follows === this && isDue)) return;
+    TimerManager.getInstance().remove(this.giveUp, this);
+    if (requests.some(({ follows, isDue }) => follows === this && isDue)) return;
     this.end(outcome);
     this.follows?.settle();
   }
@@ -142,7 +207,7 @@ function answer(asked: Request[], act: () => void): void {
 /** Of several with one opcode the oldest is answered first; one for which nobody waits only if there is no other. */
 function next(opcode: number): Request | undefined {
   const alike = requests.filter(request => request.opcode === opcode);
-  return alike.find(({ isDue }) => isDue) ?? alike[0];
+  return alike.find(({ isDue, isReplied }) => isDue && !isReplied) ?? alike[0];
 }
 
 export const underWay = {
@@ -151,17 +216,18 @@ export const underWay = {
     return requests.some(({ isDue }) => isDue);
   },
 
-  /** The same request, if it is still being done. The player may have come back to ask for it again. */
-  same(opcode: number, bytes: Uint8Array | null, manner: Manner): Request | undefined {
+  /** For a request that is still being done, when the player asks for the same: he may have come back to do so. */
+  same(opcode: number, bytes: Uint8Array | null, manner: Manner): Promise<Outcome> | undefined {
     if (manner === 'ask' || manner === 'say') return undefined;
     const alike = requests.filter(request => request.isDue && request.opcode === opcode);
     const same = (manner === 'set' ? alike.slice(-1) : alike).find(({ body }) => body === String(bytes));
     same?.notePage();
-    return same;
+    // what is to stand so will stand so; what is done once brings nothing twice
+    return manner === 'set' ? same?.over : same?.over.then(() => 'repeated');
   },
 
-  begin(opcode: number, bytes: Uint8Array | null, manner: Manner, answers: readonly number[]): Request {
-    const request = new Request(opcode, String(bytes), manner, answers);
+  begin(opcode: number, bytes: Uint8Array | null, manner: Manner, signs: Signs): Request {
+    const request = new Request(opcode, String(bytes), manner, signs);
     // a late answer now counts for this one
     const late = requests.findIndex(former => former.opcode === opcode && former.outcome);
     if (late >= 0) requests.splice(late, 1);
@@ -180,14 +246,15 @@ export const underWay = {
 
   /** Handles what has come from the server. An answer may lead the player to another page, such as to a battle. */
   read(opcode: number, handle: () => void): void {
-    const asked = requests.filter(request => request.answers.includes(opcode));
+    const asked = requests.filter(request => request.signs.answers?.includes(opcode));
     const oldest = asked.filter(request => next(request.opcode) === request);
     for (const request of [...requests]) if (!oldest.includes(request)) request.doubt();
     goesOn = false;
     try {
       answer(oldest, handle);
     } finally {
-      if (!goesOn) for (const request of oldest) request.finish('answered');
+      if (!goesOn) for (const request of oldest) request.hear();
+      for (const request of [...requests]) request.look();
     }
   },
 
@@ -214,7 +281,7 @@ export const underWay = {
 
   /** With the connection went the answers: whoever counts on one must not go on as if it had been done. */
   lose(): void {
-    const lost = requests.filter(({ outcome }) => !outcome);
+    const lost = requests.filter(({ outcome, isReplied }) => !outcome && !isReplied);
     for (const request of lost) request.finish('lost');
     underWay.forget();
     for (const { opcode } of lost) sendNotification(NotificationIDs.ID_Refused, opcode);

@@ -5,10 +5,14 @@
 import type { PlanesInfo } from '../../generated/protocol/Planes_pb.ts';
 import type { ItemEntry } from '../config/parse.ts';
 import { find, type RowOf } from '../config/store.ts';
+import { GlobalVas } from '../shell/GlobalVas.ts';
 import { Attr } from './attributes.ts';
 import { DAY, HOUR } from './time.ts';
 
 const STEPS = 9;
+
+/** heals all heroes */
+export const STONE: ItemEntry = { itemType: GlobalVas.ItemType_2, itemId: 20_014, itemCount: 1 };
 
 type Boon = RowOf<'planesSkill'>;
 type Fighter = Pick<RowOf<'card'>, 'camp' | 'type'>;

@@ -7,6 +7,7 @@ import { leftToday, useToday } from './today.ts';
 test.for<[says: string, outcome: Outcome, counted: number | undefined, free: number]>([
   ['counts later', 'answered', undefined, 0],
   ['has counted before its reply', 'answered', 1, 0],
+  ['tells the count again before it counts', 'answered', 0, 0],
   ['refuses', 'refused', undefined, 1],
   ['has not answered: it may have been done', 'late', undefined, 0],
 ])('the last free time is used, and nothing else meanwhile, at a server that %s', async row => {
@@ -24,7 +25,7 @@ test.for<[says: string, outcome: Outcome, counted: number | undefined, free: num
     });
   const over = act('a stage');
   act('another stage');
-  if (counted) MainPlayerData.PlayerInfo!.NumData = [{ type: 5, num: counted }] as never;
+  if (counted !== undefined) MainPlayerData.PlayerInfo!.NumData = [{ type: 5, num: counted }] as never;
   answer(outcome);
   await over;
   expect([done, leftToday(5, [1, 2, 3]).free]).toEqual([['a stage'], free]);

@@ -3,6 +3,7 @@ import { create } from '@bufbuild/protobuf';
 import { NumDataSchema } from '../../generated/protocol/Player_pb.ts';
 import { sendNotification } from '../shell/myFacade.ts';
 import { NotificationIDs } from '../shell/NotificationIDs.ts';
+import { toast } from '../shell/toast.ts';
 import { hasFailed, type Outcome } from '../shell/underWay.ts';
 import { vipPrice } from './items.ts';
 import { MainPlayerData } from './MainPlayerData.ts';
@@ -38,15 +39,20 @@ const begun = new Map<number, unknown>();
  * the reply: the client does until then, and begins nothing else meanwhile, which might cost what nobody was asked for.
  */
 export async function useToday(type: number, what: unknown, act: () => Promise<Outcome>): Promise<Outcome> {
-  if (begun.has(type)) return begun.get(type) === what ? act() : 'refused';
+  if (begun.has(type) && begun.get(type) === what) return act();
+  if (begun.has(type)) {
+    toast('上一次还未完成，请稍候');
+    return 'refused';
+  }
   begun.set(type, what);
-  const counts = MainPlayerData.PlayerInfo?.NumData;
+  const former = MainPlayerData.getNumCount(type);
   const outcome = await act();
   begun.delete(type);
-  if (hasFailed(outcome) || !counts || counts !== MainPlayerData.PlayerInfo?.NumData) return outcome;
-  const count = counts.find(count => count.type === type);
+  const { PlayerInfo } = MainPlayerData;
+  if (hasFailed(outcome) || !PlayerInfo || MainPlayerData.getNumCount(type) !== former) return outcome;
+  const count = PlayerInfo.NumData.find(count => count.type === type);
   if (count) count.num++;
-  else counts.push(create(NumDataSchema, { type, num: 1 }));
+  else PlayerInfo.NumData.push(create(NumDataSchema, { type, num: 1 }));
   sendNotification(NotificationIDs.ID_UpdateHPPlayerInfoSync);
   return outcome;
 }

@@ -25,10 +25,10 @@ export const SQACTIVITY202_SIGNIN_INFO_C = ask(code.ACTIVITY202_SIGNIN_INFO_C);
 export const SQACTIVITY_202_REWARD_C = act(code.ACTIVITY_202_REWARD_C);
 export const SQACTIVITY_201_INFO_C = ask(code.ACTIVITY_201_INFO_C, HPGetActivity201InfoSchema, 'type');
 export const SQACTIVITY_201_DRAW_C = act(code.ACTIVITY_201_DRAW_C, HPActivity201DrawSchema, 'type', 'num');
-export const SQACTIVITY_201_AWARD_C = act(code.ACTIVITY_201_AWARD_C, HPGetActivity201AwardSchema, 'type', 'awardId').toldBy(code.ACTIVITY_201_INFO_S);
-export const SQACTIVITY_201_REFRESH_C = act(code.ACTIVITY_201_REFRESH_C, HPActivity201RefreshSchema, 'type').toldBy(code.ACTIVITY_201_INFO_S);
+export const SQACTIVITY_201_AWARD_C = act(code.ACTIVITY_201_AWARD_C, HPGetActivity201AwardSchema, 'type', 'awardId');
+export const SQACTIVITY_201_REFRESH_C = act(code.ACTIVITY_201_REFRESH_C, HPActivity201RefreshSchema, 'type');
 export const SQACTIVITY_316_INFO = ask(code.ACTIVITY_316_INFO);
-export const SQACTIVITY_316_GET_AWARD = act(code.ACTIVITY_316_GET_AWARD).toldBy(code.ACTIVITY_316_INFO);
+export const SQACTIVITY_316_GET_AWARD = act(code.ACTIVITY_316_GET_AWARD);
 export const SQACTIVITY_212_INFO = ask(code.ACTIVITY_212_INFO);
 export const SQACTIVITY_212_AWARD = act(code.ACTIVITY_212_AWARD, HPGetActivity212AwardSchema, 'awardId');
 export const SQSUPER_GIFTS_INFO_C = ask(
@@ -58,10 +58,8 @@ export const SQACTIVITY_SEVEN_GET_AWARD_C = act(
 
 // Time-limited activities
 export const SQACTIVITY_TASK_ACTIVITY_INFO_C = ask(code.ACTIVITY_TASK_ACTIVITY_INFO_C, HPGetTaskActivityInfoSchema, 'activityId');
-export const SQACTIVITY_TASK_ACTIVITY_AWARD_C = act(code.ACTIVITY_TASK_ACTIVITY_AWARD_C, HPGetTaskActivityAwardSchema, 'activityId', 'taskId').toldBy(
-  code.TASK_INFO_SYNC_S,
-);
-export const SQACTIVITY_TIME_GIFT_NIFO_C = ask(code.ACTIVITY_TIME_GIFT_NIFO_C).toldBy(code.ACTIVITY_TIME_GIFT_INFO_S);
+export const SQACTIVITY_TASK_ACTIVITY_AWARD_C = act(code.ACTIVITY_TASK_ACTIVITY_AWARD_C, HPGetTaskActivityAwardSchema, 'activityId', 'taskId');
+export const SQACTIVITY_TIME_GIFT_NIFO_C = ask(code.ACTIVITY_TIME_GIFT_NIFO_C).answeredBy(code.ACTIVITY_TIME_GIFT_INFO_S);
 export const SQACTIVITY_TIME_GIFT_AWARD_C = act(code.ACTIVITY_TIME_GIFT_AWARD_C, HPSuperGiftsRewardSchema, 'id');
 export const SQACC_RECHARGE_INFO_C = ask(code.ACC_RECHARGE_INFO_C);
 export const SQGET_ACC_RECHARGE_AWARD_C = act(code.GET_ACC_RECHARGE_AWARD_C, HPGetAccRechargeAwardSchema, 'AwardCfgId');
@@ -80,5 +78,5 @@ export const SQTASK_GET_AWARD_C = act(
   (_type, _id, mode: number = 1) => (mode === 1 ? code.TASK_GET_AWARD_C : code.TASK_GET_ACTIVITY210_AWARD),
   HPGetTaskAwardSchema,
   (taskType: number, taskId: number, _mode?: number) => ({ taskType, taskId }),
-).toldBy(code.ACTIVITY210_TASK_INFO_SYNC);
+);
 export const SQTASK_GET_ACTIVE_AWARD_C = act(code.TASK_GET_ACTIVE_AWARD_C, HPGetActiveAwardSchema, 'taskType', 'awardId');

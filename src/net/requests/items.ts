@@ -9,13 +9,10 @@ import {
   HPRuneRecastSchema,
   HPRuneResolveSchema,
 } from '../../../generated/protocol/RuneOpr_pb.ts';
-import { PLAYER_NEWS } from '../answers.ts';
 import { code } from '../code.ts';
 import { act, raise, set, waiting } from '../sender.ts';
 
-const GEAR = [code.EQUIP_NEW_INFO_SYNC_S, code.ITEM_INFO_SYNC_S];
-
-export const SQEQUIP_NEW_OPR_C = set(code.EQUIP_NEW_OPR_C, HPEquipDressSchema, 'EquipId', 'CardId', 'Type').toldBy(code.CARD_INFO_SYNC_S, ...GEAR);
+export const SQEQUIP_NEW_OPR_C = set(code.EQUIP_NEW_OPR_C, HPEquipDressSchema, 'EquipId', 'CardId', 'Type');
 export const SQEQUIP_NEW_COMPOUND_C = act(
   code.EQUIP_NEW_COMPOUND_C,
   HPEquipCompoundSchema,
@@ -24,9 +21,9 @@ export const SQEQUIP_NEW_COMPOUND_C = act(
     EquipId: EquipId > 0 ? EquipId : undefined,
     part: part > 0 ? part : undefined,
   }),
-).toldBy(...GEAR);
-export const SQEQUIP_NEW_SELL_C = act(code.EQUIP_NEW_SELL_C, HPEquipSellSchema, 'defId', 'num').toldBy(...GEAR);
-export const SQEQUIP_NEW_ONE_KEY_C = set(code.EQUIP_NEW_ONE_KEY_C, HPEquipOneKeySchema, 'cardId', 'type').toldBy(code.CARD_INFO_SYNC_S, ...GEAR);
+);
+export const SQEQUIP_NEW_SELL_C = act(code.EQUIP_NEW_SELL_C, HPEquipSellSchema, 'defId', 'num');
+export const SQEQUIP_NEW_ONE_KEY_C = set(code.EQUIP_NEW_ONE_KEY_C, HPEquipOneKeySchema, 'cardId', 'type');
 export const SQHPItemUse = waiting(
   act(code.ITEM_USE_C, HPItemUseSchema, (ItemId: number, ItemCount: number = 1, ChooseIndex: number = 0) => ({
     ItemId,
@@ -34,23 +31,16 @@ export const SQHPItemUse = waiting(
     ChooseIndex: ChooseIndex || undefined,
   })),
 );
-export const SQITEM_SELL_C = act(code.ITEM_SELL_C, HPItemSellSchema, 'ItemId', 'Count').toldBy(code.ITEM_INFO_SYNC_S);
-export const SQRUNE_EQUIP_C = set(code.RUNE_EQUIP_C, HPRuneEquipSchema, 'cardId', 'runeId', 'part', 'opType').toldBy(
-  code.RUNE_SYNC_S,
-  code.CARD_INFO_SYNC_S,
-);
-export const SQRUNE_RECAST_C = act(code.RUNE_RECAST_C, HPRuneRecastSchema, 'runeId', 'isLuck', 'chooseSkillId').toldBy(code.RUNE_SYNC_S);
-export const SQRUNE_RECAST_REPLACE_C = act(code.RUNE_RECAST_REPLACE_C, HPRuneRecastReplaceSchema, 'runeId', 'oprType').toldBy(code.RUNE_SYNC_S);
+export const SQITEM_SELL_C = act(code.ITEM_SELL_C, HPItemSellSchema, 'ItemId', 'Count');
+export const SQRUNE_EQUIP_C = set(code.RUNE_EQUIP_C, HPRuneEquipSchema, 'cardId', 'runeId', 'part', 'opType');
+export const SQRUNE_RECAST_C = act(code.RUNE_RECAST_C, HPRuneRecastSchema, 'runeId', 'isLuck', 'chooseSkillId');
+export const SQRUNE_RECAST_REPLACE_C = act(code.RUNE_RECAST_REPLACE_C, HPRuneRecastReplaceSchema, 'runeId', 'oprType');
 export const SQRUNE_COMPOUND_C = act(code.RUNE_COMPOUND_C, HPRuneCompoundSchema, 'runeIds');
-export const SQRUNE_EXCHANGE_C = act(code.RUNE_EXCHANGE_C).toldBy(...PLAYER_NEWS);
-export const SQRUNE_RESOLVE_C = act(code.RUNE_RESOLVE_C, HPRuneResolveSchema, 'runeId').toldBy(code.RUNE_SYNC_S);
-export const SQBLOOD_EQUIP_DRESS_C = set(code.BLOOD_EQUIP_DRESS_C, HPBloodEquipDressSchema, 'bloodEquipId', 'cardId', 'type').toldBy(
-  code.BLOOD_EQUIP_LIST_SYNC_S,
-  code.BLOOD_EQUIP_SYNC_S,
-  code.CARD_INFO_SYNC_S,
-);
+export const SQRUNE_EXCHANGE_C = act(code.RUNE_EXCHANGE_C);
+export const SQRUNE_RESOLVE_C = act(code.RUNE_RESOLVE_C, HPRuneResolveSchema, 'runeId');
+export const SQBLOOD_EQUIP_DRESS_C = set(code.BLOOD_EQUIP_DRESS_C, HPBloodEquipDressSchema, 'bloodEquipId', 'cardId', 'type');
 export const SQBLOOD_EQUIP_REFINE_C = act(code.BLOOD_EQUIP_REFINE_C, HPBloodEquipRefineReqSchema, 'bloodEquipId', 'lockedPoses');
 export const SQBLOOD_EQUIP_REFINE_SAVE_C = act(code.BLOOD_EQUIP_REFINE_SAVE_C, HPBloodEquipRefineSaveReqSchema, 'bloodEquipId');
-export const SQARTIFACT_UP_C = raise(code.ARTIFACT_UP_C, HPArtifactUpSchema, 'artifactId', 'type').toldBy(code.ARTIFACT_SYNC_S);
-export const SQARTIFACT_SKILL_UP_C = act(code.ARTIFACT_SKILL_UP_C, HPArtifactSkillUpSchema, 'artifactId').toldBy(code.ARTIFACT_SYNC_S);
-export const SQARTIFACT_REFINE_UP_C = act(code.ARTIFACT_REFINE_UP_C, HPArtifactRefineSchema, 'artifactId').toldBy(code.ARTIFACT_SYNC_S);
+export const SQARTIFACT_UP_C = raise(code.ARTIFACT_UP_C, HPArtifactUpSchema, 'artifactId', 'type');
+export const SQARTIFACT_SKILL_UP_C = act(code.ARTIFACT_SKILL_UP_C, HPArtifactSkillUpSchema, 'artifactId');
+export const SQARTIFACT_REFINE_UP_C = act(code.ARTIFACT_REFINE_UP_C, HPArtifactRefineSchema, 'artifactId');

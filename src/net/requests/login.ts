@@ -19,7 +19,7 @@ export const SQLogin = ask(
 );
 export const SQCreatePlayer = ask(code.ROLE_CREATE_C, HPRoleCreateSchema, 'RoleItemId', 'RoleName');
 export const SQHEART_BEAT = ask(code.HEART_BEAT);
-export const SQGUIDE_INFO_C = say(code.GuideInfo_C).toldBy(code.GUIDE_S);
+export const SQGUIDE_INFO_C = say(code.GuideInfo_C).answeredBy(code.GUIDE_S);
 export const SQFINISH_GUIDE_ID_C = say(code.FINISH_GUIDE_ID_C, HPFinishGuideIdSchema, 'guideId');
 export const SQSET_LINE_UP_C = set(
   code.SET_LINE_UP_C,

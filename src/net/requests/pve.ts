@@ -28,27 +28,25 @@ export const SQTRIAL_TOWER_MOP_C = act(code.TRIAL_TOWER_MOP_C, HPTrialTowerMopSc
 export const SQTRIAL_TOWER_REACH_AWARD_C = act(code.TRIAL_TOWER_REACH_AWARD_C, HPTrialTowerReachAwardSchema, 'awardId');
 export const SQENDLESS_TOWER_FIGHT_C = waiting(act(code.ENDLESS_TOWER_FIGHT_C));
 export const SQENDLESS_TOWER_CHOOSE_SKILL_C = waiting(
-  act(code.ENDLESS_TOWER_CHOOSE_SKILL_C, HPEndlessTowerChooseSkillSchema, 'skillId').toldBy(code.ENDLESS_TOWER_FIGHT_S),
+  act(code.ENDLESS_TOWER_CHOOSE_SKILL_C, HPEndlessTowerChooseSkillSchema, 'skillId').answeredBy(code.ENDLESS_TOWER_FIGHT_S),
 );
 /** The player ends his run: nothing answers. */
 export const SQENDLESS_TOWER_LEAVE = say(code.ENDLESS_TOWER_CHOOSE_SKILL_C, HPEndlessTowerChooseSkillSchema, 'skillId');
 export const SQENDLESS_TOWER_REACH_AWARD_C = act(code.ENDLESS_TOWER_REACH_AWARD_C, HPEndlessTowerReachAwardSchema, 'awardId');
-export const SQENDLESS_TOWER_GET_RAND_SKILL_C = ask(code.ENDLESS_TOWER_GET_RAND_SKILL_C).toldBy(code.ENDLESS_TOWER_SKILL_PUSH_S);
+export const SQENDLESS_TOWER_GET_RAND_SKILL_C = ask(code.ENDLESS_TOWER_GET_RAND_SKILL_C).answeredBy(code.ENDLESS_TOWER_SKILL_PUSH_S);
 
 // Bloodline dungeon and battlefield run
 export const SQBLOOD_DUNGEON_DATA_C = ask(code.BLOOD_DUNGEON_DATA_C);
 export const SQBLOOD_DUNGEON_CHALLENGE_C = waiting(act(code.BLOOD_DUNGEON_CHALLENGE_C, HPBloodDungeonFightReqSchema, 'dupCid'));
 export const SQBLOOD_DUNGEON_DRAW_GROUP_C = act(code.BLOOD_DUNGEON_DRAW_GROUP_C, HPBloodDungeonDrawGroupBoxReqSchema, 'dupGroupCid', 'star');
 export const SQPLANES_GET_INFO_C = ask(code.PLANES_GET_INFO_C, HPGetPlanesInfoSchema);
-export const SQPLANES_GET_EVENT_C = waiting(
-  act(code.PLANES_GET_EVENT_C, HPPlanesChooseEventSchema, (index: number, objId?: string) => ({
-    index,
-    objId: objId || undefined,
-  })).toldBy(code.PLANES_GET_INFO_S),
-);
-export const SQPLANES_CHOOSE_SKILL_C = act(code.PLANES_CHOOSE_SKILL_C, HPPlanesChooseSkillSchema, 'index').toldBy(code.PLANES_GET_INFO_S);
-export const SQPLANES_RECOVER_C = act(code.PLANES_RECOVER_C).toldBy(code.ITEM_INFO_SYNC_S);
-export const SQPLANES_GET_END_BOX_AWARD = act(code.PLANES_GET_END_BOX_AWARD).toldBy(code.PLANES_GET_INFO_S);
+const place = (index: number, objId?: string) => ({ index, objId: objId || undefined });
+export const SQPLANES_GET_EVENT_C = waiting(act(code.PLANES_GET_EVENT_C, HPPlanesChooseEventSchema, place));
+/** Where nobody fights: there may be no reply, or one that doesn't tell what has become of the run. */
+export const SQPLANES_PASS = waiting(act(code.PLANES_GET_EVENT_C, HPPlanesChooseEventSchema, place));
+export const SQPLANES_CHOOSE_SKILL_C = act(code.PLANES_CHOOSE_SKILL_C, HPPlanesChooseSkillSchema, 'index');
+export const SQPLANES_RECOVER_C = act(code.PLANES_RECOVER_C);
+export const SQPLANES_GET_END_BOX_AWARD = act(code.PLANES_GET_END_BOX_AWARD);
 
 // Floor-climbing dungeon
 export const SQBRAID_DATA_C = ask(code.BRAID_DATA_C);
@@ -74,4 +72,4 @@ export const SQTASK_VOYAGE_REFRESH_FREE_C = act(code.TASK_VOYAGE_REFRESH_FREE_C)
 export const SQTASK_VOYAGE_REFRESH_PROP_C = act(code.TASK_VOYAGE_REFRESH_PROP_C);
 export const SQTASK_VOYAGE_REFRESH_DIAMONDS_C = act(code.TASK_VOYAGE_REFRESH_DIAMONDS_C);
 export const SQTASK_VOYAGE_DISPATCH_C = waiting(act(code.TASK_VOYAGE_DISPATCH_C, VoyageDispatchSchema, 'TaskId', 'CardId'));
-export const SQTASK_VOYAGE_SPEED_C = act(code.TASK_VOYAGE_SPEED_C, VoyageSpeedSchema, 'taskId').toldBy(code.TASK_VOYAGE_FINISH_NOTICE_S);
+export const SQTASK_VOYAGE_SPEED_C = act(code.TASK_VOYAGE_SPEED_C, VoyageSpeedSchema, 'taskId');

@@ -15,7 +15,7 @@ import { code } from '../code.ts';
 import { act, ask, say, set } from '../sender.ts';
 
 // Chat and private messages
-export const SQHPSendChat = ask(code.SEND_CHAT_C, HPSendChatSchema, 'ChatMsg', 'ChatType').toldBy(code.PUSH_CHAT_S);
+export const SQHPSendChat = ask(code.SEND_CHAT_C, HPSendChatSchema, 'ChatMsg', 'ChatType').answeredBy(code.PUSH_CHAT_S);
 export const SQMESSAGE_SEND_C = say(code.MESSAGE_SEND_C, HPSendMessageSchema, 'TargetId', 'Message');
 export const SQMESSAGE_LIST_C = ask(code.MESSAGE_LIST_C, HPMsgListSchema, 'PlayerId');
 

@@ -51,7 +51,11 @@ test('a question that another one replaces does nothing any more', () => {
   ask(1, '', '甲', undefined, undefined, ok, cancel);
   catalogue(GlobalVas.Confirm_Type202, 7);
   dialog.ui.m_btn_ok.click();
-  expect(sent).toEqual([['GUILD_MEMBER_OPR_C', { playerId: 7, opType: 3 }], 'ID_CloseCYOprPanel']);
+  expect(sent).toEqual([
+    ['GUILD_MEMBER_OPR_C', { playerId: 7, opType: 3 }],
+    'GUILD_MEMBER_LIST_C',
+    'ID_CloseCYOprPanel',
+  ]);
   expect([ok, cancel].flatMap(({ mock }) => mock.calls)).toEqual([]);
 });
 

@@ -231,7 +231,7 @@ test('a free pack and one that is paid for are taken, the others cost money', as
   paid.btn_get.click();
   paid.btn_get.click();
   await answer('SUPER_GIFTS_DAY_REWARD_C');
-  expect(sent).toEqual([take(2), 'SUPER_GIFTS_DAY_INFO_C', 'SUPER_GIFTS_DAY_INFO_C']);
+  expect(sent).toEqual([take(2), 'SUPER_GIFTS_DAY_INFO_C']);
 });
 
 test('rewards for paying: taken once, or the way to where one pays', async () => {

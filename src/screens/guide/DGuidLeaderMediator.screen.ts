@@ -184,7 +184,7 @@ test('what begins at a level waits until the gifts that came with it are closed'
 
 test('the hand asks for more levels only once the first have come', () => {
   show(22);
-  underWay.begin(code.CARD_LV_UP_C, null, 'raise', [code.CARD_LV_UP_C]);
+  underWay.begin(code.CARD_LV_UP_C, null, 'raise', { answers: [code.CARD_LV_UP_C] });
   tapHand();
   expect(shown()).toBe(22);
   underWay.read(code.CARD_LV_UP_C, () => {});

@@ -14,7 +14,6 @@ import { GlobalVas, NumDataType } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { toast } from '../../shell/toast.ts';
-import { thenAsk } from '../../shell/underWay.ts';
 import { WindowComponent } from '../../shell/WindowComponent.ts';
 import { Battle } from '../../state/battleModes.ts';
 import { attempts, BASE, baseItems, guildText, ZEAL } from '../../state/guild.ts';
@@ -46,10 +45,7 @@ export class GuildDungeon extends WindowComponent<'Com_guildfuben'> {
       resumeOr(Battle.GUILD_DUNGEON, () =>
         this.begin(() => fightWith(GlobalVas.BattleNewType.GuildFb_Attack)),
       );
-    ui.m_btn_mop.onclick = () =>
-      this.begin(() =>
-        thenAsk(useToday(NumDataType.GUILD_FB, 1, SQGUILD_FB_MOP.SendInfo), SQGUILD_GET_FB_INFO_C.SendInfo),
-      );
+    ui.m_btn_mop.onclick = () => this.begin(() => useToday(NumDataType.GUILD_FB, 1, SQGUILD_FB_MOP.SendInfo));
   }
 
   onShow(): void {
@@ -112,7 +108,7 @@ export class GuildDungeon extends WindowComponent<'Com_guildfuben'> {
     const [price] = baseItems(BASE.ZEAL);
     showPrice(m_btn_zeal, price);
     m_btn_zeal.onclick = () => {
-      if (checkEnough(price)) thenAsk(SQGUILD_FB_BUY_BUFF.SendInfo(), SQGUILD_GET_FB_INFO_C.SendInfo);
+      if (checkEnough(price)) SQGUILD_FB_BUY_BUFF.SendInfo();
       else lacks(price);
     };
   }

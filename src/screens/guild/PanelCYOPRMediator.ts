@@ -1,5 +1,5 @@
 import type { GuildMemberInfo } from '../../../generated/protocol/Guild_pb.ts';
-import { SQGUILD_GET_INFO_C, SQGUILD_MEMBER_LIST_C, SQGUILD_MEMBER_OPR_C } from '../../net/requests/guild.ts';
+import { SQGUILD_GET_INFO_C, SQGUILD_MEMBER_OPR_C } from '../../net/requests/guild.ts';
 import { SetUserInfoData } from '../../parts/users.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
@@ -28,7 +28,7 @@ export class PanelCYOPRMediator extends BaseMediator<'Com_guildcyopr_win', Guild
   on = {
     [IDs.ID_OpenCYOprPanel]: (member: GuildMemberInfo) => this.open(member),
     // he has handed the guild over
-    [IDs.ID_CloseCYOprPanel]: () => this.finish(),
+    [IDs.ID_CloseCYOprPanel]: () => this.Show(false),
   };
 
   InitUI(): void {
@@ -49,14 +49,8 @@ export class PanelCYOPRMediator extends BaseMediator<'Com_guildcyopr_win', Guild
   }
 
   private move(how: number): void {
-    // the list may have been made before; how many they are now is told elsewhere, and brings a newer one
+    // how many they are now
     thenAsk(SQGUILD_MEMBER_OPR_C.SendInfo(this.body.id, how), SQGUILD_GET_INFO_C.SendInfo);
-    this.finish();
-  }
-
-  private finish(): void {
     this.Show(false);
-    // nothing else answers for certain
-    SQGUILD_MEMBER_LIST_C.SendInfo();
   }
 }

@@ -192,12 +192,12 @@ test('the dungeon asks for its price once the free challenges are used, and ends
     // in a hurry: once is meant
     page.m_btn_mop.click();
     page.m_btn_mop.click();
-    expect(sent.filter(what => what === 'GUILD_FB_MOP').length).toBeLessThan(2);
-    return last();
+    const done = sent.splice(0).filter(what => what !== 'GUILD_GET_FB_INFO_C');
+    expect(done.filter(what => what === 'GUILD_FB_MOP').length).toBeLessThan(2);
+    return done.at(-1);
   };
   expect([strike(0, 0), page.m_life.dataset.title]).toEqual(['GUILD_FB_MOP', '57.7%']);
   await answer('GUILD_FB_MOP');
-  expect(last()).toBe('GUILD_GET_FB_INFO_C');
   expect([strike(1, 0), page.m_cost_mop.lab_count.text]).toEqual(['GUILD_FB_MOP', '30']);
   MainPlayerData.PlayerInfo!.Gold = 49n;
   expect(strike(1, 1)).toEqual(said('您的元宝不足！'));

@@ -1,8 +1,7 @@
-import { SQPLANES_CHOOSE_SKILL_C, SQPLANES_GET_INFO_C } from '../../net/requests/pve.ts';
+import { SQPLANES_CHOOSE_SKILL_C } from '../../net/requests/pve.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
-import { thenAsk } from '../../shell/underWay.ts';
 import { showBoon } from './boonCards.ts';
 
 const { ID_OPENPANELBATTLEFIELDCHOSEREMAINS, REFRESHDATA } = screenNotes.PanelBattleFieldChoseRemainsMediator;
@@ -36,8 +35,7 @@ export class PanelBattleFieldChoseRemainsMediator extends BaseMediator<'Com_Batt
   }
 
   private choose(id: number): void {
-    // the board asks as it opens, which may be too soon
-    thenAsk(SQPLANES_CHOOSE_SKILL_C.SendInfo(id), SQPLANES_GET_INFO_C.SendInfo);
+    SQPLANES_CHOOSE_SKILL_C.SendInfo(id);
     this.backToBoard();
   }
 

@@ -1,12 +1,7 @@
 import type { PlanesEventInfo } from '../../../generated/protocol/Planes_pb.ts';
 import { getNumberStr } from '../../config/format.ts';
 import { find } from '../../config/store.ts';
-import {
-  SQPLANES_GET_END_BOX_AWARD,
-  SQPLANES_GET_EVENT_C,
-  SQPLANES_GET_INFO_C,
-} from '../../net/requests/pve.ts';
-import { waiting } from '../../net/sender.ts';
+import { SQPLANES_GET_END_BOX_AWARD, SQPLANES_GET_INFO_C, SQPLANES_PASS } from '../../net/requests/pve.ts';
 import { SetHeroFrameComponentStyle } from '../../parts/heroCards.ts';
 import { RES } from '../../parts/itemBox.ts';
 import { ease, stopTweens, tween } from '../../platform/tween.ts';
@@ -79,7 +74,7 @@ export class PanelBattleFieldInnerBattleMediator extends BaseMediator<'Com_Battl
     ui.m_btn_enternalstone.onclick = () => this.recover(Recovery.STONE);
     ui.m_btn_shop.onclick = () => sendNotification(GOTOINNERBATTLESHOP, Shops.PLANES);
     ui.m_btn_help.onclick = () => showHelp('HelpPlanes');
-    ui.m_n27.onclick = () => this.openChest();
+    ui.m_n27.onclick = () => SQPLANES_GET_END_BOX_AWARD.SendInfo();
   }
 
   askServer(): void {
@@ -181,26 +176,16 @@ export class PanelBattleFieldInnerBattleMediator extends BaseMediator<'Com_Battl
     if (look === Look.SPRING) this.recover(Recovery.SPRING, body);
     else if (look === Look.REVIVAL) this.recover(Recovery.REVIVAL, body);
     else if (look === Look.TRADER) sendNotification(ID_OPENPANELBATTLEFIELDTRAVELTRADER, body);
-    else if (look === Look.GATE) this.ask(() => SQPLANES_GET_EVENT_C.SendInfo(0, '0'));
+    else if (look === Look.GATE) SQPLANES_PASS.SendInfo(0, '0');
     // whether it still holds something only the server knows
-    else if (look === Look.CHEST || look === Look.OPEN_CHEST) this.openChest();
+    else if (look === Look.CHEST || look === Look.OPEN_CHEST) SQPLANES_GET_END_BOX_AWARD.SendInfo();
     else if (look === Look.ENEMY && body) sendNotification(ID_OPENPANELBATTLEFIELDDEFENDER, body);
     else if (look === Look.ENEMY) showSingleInfoConfirm('请选择相邻的敌人进行战斗');
-  }
-
-  private openChest(): void {
-    this.ask(SQPLANES_GET_END_BOX_AWARD.SendInfo);
   }
 
   private recover(kind: number, record?: CellRecord): void {
     sendNotification(ID_OEPNPANELBATTLEFIELDRECOVER, record);
     sendNotification(SETTYPE, kind);
-  }
-
-  /** The answers don't always tell what has become of the run. */
-  private ask(request: () => void): void {
-    request();
-    waiting(SQPLANES_GET_INFO_C).SendInfo();
   }
 
   /** The buffs that he has; but those on offer first, if he has closed their window. */

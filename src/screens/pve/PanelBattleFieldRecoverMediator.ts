@@ -1,9 +1,8 @@
 import { textOf } from '../../config/texts.ts';
-import { SQPLANES_GET_EVENT_C, SQPLANES_GET_INFO_C, SQPLANES_RECOVER_C } from '../../net/requests/pve.ts';
+import { SQPLANES_GET_INFO_C, SQPLANES_PASS, SQPLANES_RECOVER_C } from '../../net/requests/pve.ts';
 import { setCostItemInfo } from '../../parts/costs.ts';
 import { RES } from '../../parts/itemBox.ts';
 import { showSingleInfoConfirm } from '../../shell/confirms.ts';
-import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { cheer } from '../../shell/toast.ts';
@@ -12,13 +11,12 @@ import type { CardData } from '../../state/CardData.ts';
 import { CardService } from '../../state/CardService.ts';
 import { getOwnedCount } from '../../state/items.ts';
 import { asc, by, desc } from '../../state/order.ts';
+import { STONE } from '../../state/planes.ts';
 import { CellPopUp } from './CellPopUp.ts';
 import { type CellRecord, Recovery } from './planesBoard.ts';
 import { fighters, lifeOf, livesLeft, showOwnFighter } from './planesHeroes.ts';
 
 const { ID_OEPNPANELBATTLEFIELDRECOVER, SETTYPE } = screenNotes.PanelBattleFieldRecoverMediator;
-
-const STONE = { itemType: GlobalVas.ItemType_2, itemId: 20014, itemCount: 1 };
 
 const KINDS: Record<number, { title: string; button: string; text: string; picture: string }> = {
   [Recovery.SPRING]: { title: '治疗泉', button: '浸泡', text: '@InnerBattleRecoverDesc', picture: 'chibi_1' },
@@ -122,9 +120,7 @@ export class PanelBattleFieldRecoverMediator extends CellPopUp<
       // where nobody is hurt, nobody could be chosen
       const isAsked = this.kind === Recovery.REVIVAL && this.heroes.some(isHurt);
       if (isAsked && !chosen) return showSingleInfoConfirm(`请选择一个${textOf('@Hero')}浸泡泉水`);
-      SQPLANES_GET_EVENT_C.SendInfo(body[1], chosen);
-      // there may be no answer, or one that doesn't tell what has become of the run
-      SQPLANES_GET_INFO_C.SendInfo();
+      SQPLANES_PASS.SendInfo(body[1], chosen);
     }
     this.Show(false);
   }

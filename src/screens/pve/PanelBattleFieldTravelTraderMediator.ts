@@ -1,4 +1,4 @@
-import { SQPLANES_GET_EVENT_C, SQPLANES_GET_INFO_C } from '../../net/requests/pve.ts';
+import { SQPLANES_PASS } from '../../net/requests/pve.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { Shops } from '../../state/shops.ts';
@@ -45,10 +45,7 @@ export class PanelBattleFieldTravelTraderMediator extends CellPopUp<
 
   /** The way leads past him: who leaves him goes on to the next step. */
   private leave(): void {
-    if (this.body) {
-      SQPLANES_GET_EVENT_C.SendInfo(this.body[1]);
-      SQPLANES_GET_INFO_C.SendInfo();
-    }
+    if (this.body) SQPLANES_PASS.SendInfo(this.body[1]);
     this.Show(false);
   }
 }

@@ -97,6 +97,8 @@ export class PanelExPeditionMediator extends BaseMediator<'Com_Expediton_Win_Mai
     NotificationIDs.ID_UpdateItemInfo,
   ];
 
+  private isRefreshing = false;
+
   private keep(list: keyof typeof MainPlayerData.Bounties, tasks: VoyageItem[]): void {
     MainPlayerData.Bounties[list] = sortBounties(tasks);
   }
@@ -184,11 +186,17 @@ export class PanelExPeditionMediator extends BaseMediator<'Com_Expediton_Win_Mai
     } else row.m_btn_get.onclick = () => SQTASK_VOYAGE_GET_REWARD_C.SendInfo(TaskId);
   }
 
-  /** Has other errands put up: for nothing, for a token or for gold. */
-  private refresh(): void {
-    if (MainPlayerData.StateInfo?.voyageTimes) SQTASK_VOYAGE_REFRESH_FREE_C.SendInfo();
-    else if (checkEnough(TOKEN)) SQTASK_VOYAGE_REFRESH_PROP_C.SendInfo();
-    else if (checkEnough(DIAMONDS)) SQTASK_VOYAGE_REFRESH_DIAMONDS_C.SendInfo();
-    else shortOfMeans();
+  /** Has other errands put up: for nothing, for a token or for gold. Until he sees them, he can't want the next ones. */
+  private async refresh(): Promise<void> {
+    if (this.isRefreshing) return;
+    const [request] = [
+      !!MainPlayerData.StateInfo?.voyageTimes && SQTASK_VOYAGE_REFRESH_FREE_C,
+      checkEnough(TOKEN) && SQTASK_VOYAGE_REFRESH_PROP_C,
+      checkEnough(DIAMONDS) && SQTASK_VOYAGE_REFRESH_DIAMONDS_C,
+    ].filter(way => way !== false);
+    if (!request) return shortOfMeans();
+    this.isRefreshing = true;
+    await request.SendInfo();
+    this.isRefreshing = false;
   }
 }

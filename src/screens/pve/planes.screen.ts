@@ -251,5 +251,9 @@ test('a buff is chosen among those on offer, and the board learns of it', async 
   const ui = await tell(screen, ID_OPENPANELBATTLEFIELDCHOSEREMAINS);
   expect([ui.m_Remians_2.m_n6.textContent, ui.m_Remians_3.visible]).toEqual(['当前等级：2', false]);
   ui.m_Remians_2.el.click();
-  expect(sent).toEqual([['PLANES_CHOOSE_SKILL_C', { index: 32 }], 'ID_OPENPANELBATTLEFIELDINNERBATTLE']);
+  expect(sent).toEqual([
+    ['PLANES_CHOOSE_SKILL_C', { index: 32 }],
+    'PLANES_GET_INFO_C',
+    'ID_OPENPANELBATTLEFIELDINNERBATTLE',
+  ]);
 });

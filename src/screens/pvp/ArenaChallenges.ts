@@ -1,16 +1,11 @@
 import type { ArenaItemInfo } from '../../../generated/protocol/Arena_pb.ts';
-import {
-  SQGET_ARENA_NUM_AWARD_C,
-  SQREPLACE_DEFENDER_LIST_C,
-  SQSEE_ARENA_INFO_C,
-} from '../../net/requests/pvp.ts';
+import { SQGET_ARENA_NUM_AWARD_C, SQREPLACE_DEFENDER_LIST_C } from '../../net/requests/pvp.ts';
 import { claim } from '../../parts/claim.ts';
 import { setCostItemInfo } from '../../parts/costs.ts';
 import { showChests } from '../../parts/goals.ts';
 import { editLineUp } from '../../parts/lineUps.ts';
 import { listedUser, SetUserInfoData } from '../../parts/users.ts';
 import type { Ui } from '../../platform/ui/component.ts';
-import { askUntilNew } from '../../shell/askUntilNew.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
@@ -77,8 +72,7 @@ export class ArenaChallenges extends WindowComponent<'Com_pvpfight_challenge'> {
     const rows = awardBoxes(BOXES, times, opened);
     showChests(boxes, times, rows, ({ id, state, awards }) => {
       if (state !== CLAIMABLE) return sendNotification(IDs.ID_OpenPanelShowRewards, awards);
-      const told = () => MainPlayerData.ArenaRankInfo?.numAwardIds;
-      claim(askUntilNew(SQGET_ARENA_NUM_AWARD_C.SendInfo(id), SQSEE_ARENA_INFO_C.SendInfo, told));
+      claim(SQGET_ARENA_NUM_AWARD_C.SendInfo(id));
     });
     const value = boxProgress(
       times,

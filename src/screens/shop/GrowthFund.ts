@@ -41,8 +41,7 @@ export class GrowthFund extends WindowComponent<'Com_Recharge_Fund'> {
       const title = replaceStr(textOf('@PlayerLevelReached'), level);
       const value = Math.min(PlayerInfo?.level ?? 0, level);
       showGoal(goal, { title, value, max: level, rewards: reward, state, lock: '未达成' }, () => {
-        // the reward's own answer tells nothing of it
-        claim(SQGROWN_FUND_REWARD_C.SendInfo(id), SQGROWN_FUND_INFO_C.SendInfo);
+        claim(SQGROWN_FUND_REWARD_C.SendInfo(id));
       });
       showDot(goal.btn_get, isBought);
       if (!isBought) goal.btn_get.onclick = () => toast('您还未购买成长基金,不能领取！');

@@ -183,5 +183,5 @@ test('the fund pays who has bought it; what was taken moves down', async () => {
   get();
   get();
   await answer('GROWN_FUND_REWARD_C');
-  expect(sent).toEqual([['GROWN_FUND_REWARD_C', { id: 3 }], 'GROWN_FUND_INFO_C', 'GROWN_FUND_INFO_C']);
+  expect(sent).toEqual([['GROWN_FUND_REWARD_C', { id: 3 }], 'GROWN_FUND_INFO_C']);
 });

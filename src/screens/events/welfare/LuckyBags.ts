@@ -7,7 +7,6 @@ import { buyForMoney } from '../../../parts/buyForMoney.ts';
 import { claim } from '../../../parts/claim.ts';
 import { type Pack, showPack } from '../../../parts/packs.ts';
 import { fillRewards } from '../../../parts/rewards.ts';
-import { askUntilNew } from '../../../shell/askUntilNew.ts';
 import { showDot } from '../../../shell/dots.ts';
 import { sendNotification } from '../../../shell/myFacade.ts';
 import { NotificationIDs } from '../../../shell/NotificationIDs.ts';
@@ -57,9 +56,7 @@ export class LuckyBags extends WindowComponent<'Com_FuLi_Bags'> {
     ui.m_btn_get.disabled = !hasWon;
     // not every server means by it that he has taken the prize, so it forbids nothing
     showDot(ui.m_btn_get, hasWon && !isGetAward);
-    const told = () => MainPlayerData.luckyBags;
-    ui.m_btn_get.onclick = () =>
-      claim(askUntilNew(SQACTIVITY_316_GET_AWARD.SendInfo(), SQACTIVITY_316_INFO.SendInfo, told));
+    ui.m_btn_get.onclick = () => claim(SQACTIVITY_316_GET_AWARD.SendInfo());
 
     if (isDrawn) this.drawWinners();
     else this.drawGoods();

@@ -15,11 +15,9 @@ import { showChests } from '../../../parts/goals.ts';
 import { showReward } from '../../../parts/rewards.ts';
 import { clock } from '../../../platform/clock.ts';
 import type { Ui } from '../../../platform/ui/component.ts';
-import { askUntilNew } from '../../../shell/askUntilNew.ts';
 import { showDot } from '../../../shell/dots.ts';
 import { sendNotification } from '../../../shell/myFacade.ts';
 import { NotificationIDs } from '../../../shell/NotificationIDs.ts';
-import type { Outcome } from '../../../shell/underWay.ts';
 import { WindowComponent } from '../../../shell/WindowComponent.ts';
 import { checkEnough } from '../../../state/items.ts';
 import { mergeItems } from '../../../state/mergeItems.ts';
@@ -41,8 +39,6 @@ export class Turntable extends WindowComponent<'Com_FuLi_Turntable'> {
   private angle = 0;
   /** shows at once what the pointer still rolls to */
   private finish?: () => void;
-  /** the types of those on which the player has changed something of which the server has yet to tell */
-  private readonly changing = new Set<number>();
 
   constructor(
     ui: Ui<'Com_FuLi_Turntable'>,
@@ -136,17 +132,6 @@ export class Turntable extends WindowComponent<'Com_FuLi_Turntable'> {
     SQACTIVITY_201_INFO_C.SendInfo(type);
   }
 
-  /** Until it shows, what cost nothing must not be tapped again: it would cost something. */
-  private async change(deed: Promise<Outcome>): Promise<Outcome> {
-    const { type } = this;
-    this.changing.add(type);
-    const ask = () => SQACTIVITY_201_INFO_C.SendInfo(type);
-    const outcome = await askUntilNew(deed, ask, () => turntable(type));
-    this.changing.delete(type);
-    this.draw();
-    return outcome;
-  }
-
   private drawLuck(): void {
     const { ui, type } = this;
     const { activeValue } = turntable(type);
@@ -155,7 +140,7 @@ export class Turntable extends WindowComponent<'Com_FuLi_Turntable'> {
     showChests(ui.m_comp_boxes, activeValue, luckBoxes(type), ({ id, state, awards }) => {
       if (state === OPEN) sendNotification(NotificationIDs.ID_OpenPanelShowRewards, awards);
       if (state !== CLAIMABLE) return;
-      claim(this.change(SQACTIVITY_201_AWARD_C.SendInfo(type, id)));
+      claim(SQACTIVITY_201_AWARD_C.SendInfo(type, id));
     });
   }
 
@@ -180,11 +165,10 @@ export class Turntable extends WindowComponent<'Com_FuLi_Turntable'> {
     setCostItemInfo(ui.m_comp_refresh_cost, price);
     ui.m_comp_refresh_cost.visible = !isFree;
     ui.m_btn_refresh.textContent = textOf(isFree ? '@Button_Title_Free_Refresh' : '@Button_Title_Refresh');
-    ui.m_btn_refresh.disabled = isRolling || this.changing.has(type);
+    ui.m_btn_refresh.disabled = isRolling;
     showDot(ui.m_btn_refresh, isFree);
     ui.m_btn_refresh.onclick = () => {
-      if (!isFree && !checkEnough(price, true)) return;
-      this.change(SQACTIVITY_201_REFRESH_C.SendInfo(type));
+      if (isFree || checkEnough(price, true)) SQACTIVITY_201_REFRESH_C.SendInfo(type);
     };
   }
 }
