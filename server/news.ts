@@ -51,6 +51,10 @@ export function greetDay(player: Player): void {
   for (const feature of features) feature.newDay?.(player, weekOf(last) !== weekOf(player.day));
 }
 
+/** All records once more, as a login tells them. What else is due stays due. */
+export const records = (player: Player): Uint8Array[] =>
+  features.flatMap(({ news = [] }) => news).flatMap(sync => sync(player, new Map(), true));
+
 /** The frames that a client must have: everything if it knows nothing yet, otherwise what has changed. */
 export function news(player: Player, known: Known): Uint8Array[] {
   greetDay(player);

@@ -49,6 +49,7 @@ export const orders: Record<string, (number?: number) => void> = {
   news: habit('news'),
   gaps: habit('gaps', Infinity),
   beat: tellTime,
+  retell: everyone(session => session.retell()),
   refuse: () => {
     Session.refusing = true;
   },

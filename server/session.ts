@@ -5,7 +5,7 @@ import { HPAssembleFinishSchema, HPPlayerKickoutSchema } from '../generated/prot
 import { code } from '../src/net/code.ts';
 import { frame } from './frame.ts';
 import { Way } from './line.ts';
-import { type Known, news } from './news.ts';
+import { type Known, news, records } from './news.ts';
 import type { Player } from './player.ts';
 
 /** Who is connected now. */
@@ -59,6 +59,11 @@ export class Session {
   tellNews(): void {
     if (!this.player || !this.known.size || Session.silent) return;
     for (const frame of news(this.player, this.known)) this.sendFrame(frame);
+  }
+
+  /** Tells it again what it knows, as some servers do at any time. */
+  retell(): void {
+    for (const frame of this.player ? records(this.player) : []) this.sendFrame(frame);
   }
 
   /** Sends the player away. */
