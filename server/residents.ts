@@ -24,13 +24,17 @@ const accountOf = (i: number) => `new-resident-${i}`;
 export const isResident = ({ account }: Player): boolean => account.startsWith('new-resident-');
 export const residents = (): Player[] => everybody().filter(isResident);
 
+/** What some put before their name, by what it leaves of the seven characters that a name may have. */
+const TITLES: Record<number, string> = { 3: '小霸王', 4: '百战老兵', 5: '江东小霸王' };
+
 /** Called as the table of names has it; every third is a lady. */
 function nameOf(i: number): string {
   const names = rowsOf('charName');
   // past the end of the table other given names meet the same families
   const round = Math.floor(i / names.length);
   const [family, given] = [names[(i * 17) % names.length], names[(i * 29 + 11 + round) % names.length]];
-  return i % 3 === 2 ? family.FtitleCN + given.FnameCN : family.MtitleCN + given.MnameCN;
+  const name = i % 3 === 2 ? family.FtitleCN + given.FnameCN : family.MtitleCN + given.MnameCN;
+  return i % 4 ? name : (TITLES[7 - name.length] ?? '') + name;
 }
 
 /** Gives him what somebody of his level has: `part` is how far he is on the way to the highest. */

@@ -1,6 +1,7 @@
 /**
  * `npm run look [name…]`: a picture of every screen, or of those named, in `look/`, at phone size. The word `tall` takes
- * them on a long phone, a number ten of each from its opening on, so many milliseconds apart.
+ * them on a long phone, `end` those with a long list, at its end, a number ten of each from its opening on, so many
+ * milliseconds apart.
  *
  * The first call leaves `looker.ts` running, so that the next ones take a few seconds.
  */

@@ -67,7 +67,7 @@ export async function takeLooks(command: string[], desk: Desk, say: Say): Promis
 
 async function shoot(page: Page, command: string[], account: string, say: Say, fail: Say): Promise<string[]> {
   const every = Number(command.find(word => Number(word)) ?? 0);
-  const names = command.filter(word => word !== 'tall' && !Number(word));
+  const names = command.filter(word => !['tall', 'end'].includes(word) && !Number(word));
   const pictures: string[] = [];
   const picture = async (name: string) => {
     await page.screenshot({ path: `look/${name}.png` });
@@ -98,7 +98,8 @@ async function shoot(page: Page, command: string[], account: string, say: Say, f
     }
     if (!every) {
       await client.evaluate(({ settle }, name) => settle(name), name);
-      await picture(name);
+      const isMeant = !command.includes('end') || (await client.evaluate(({ goToEnd }) => goToEnd()));
+      if (isMeant) await picture(name);
     }
     const missing = await page.evaluate(() =>
       [...document.querySelectorAll('#stage ui-pic use')]

@@ -78,6 +78,15 @@ export async function settle(name: string): Promise<void> {
   }
 }
 
+/** Scrolls long lists to their end. Answers whether there are any. */
+export function goToEnd(): boolean {
+  const lists = [...stage.el.querySelectorAll('.scroll:not([data-covered] *)')].filter(
+    ({ scrollHeight, clientHeight }) => scrollHeight > clientHeight,
+  );
+  for (const list of lists) list.scrollTop = list.scrollHeight;
+  return lists.length > 0;
+}
+
 /** Brings a screen into view, just before its opening movement. Fails if it doesn't come. */
 export async function take(name: string): Promise<void> {
   for (const undo of afterwards.splice(0)) undo();

@@ -50,7 +50,7 @@ const OWN: Own[] = [
     joinCombat: 10_000,
   },
   {
-    name: '卧龙书院',
+    name: '卧龙凤雏南阳书院',
     notice: '淡泊以明志，宁静以致远。新人随时可入，有问必答。',
     level: 7,
     size: 25,
