@@ -12,7 +12,9 @@ export function goals() {
   const kinds = new Map(readPlain('data/goals.tsv').map(kind => [Number(kind.condition), kind]));
   const locks = new Map(plain('FunctionLock').map(({ id, unlockLv }) => [id, Number(unlockLv)]));
   return (condition: number, param: string | number, prize: string) => {
-    const { lock, name, desc } = kinds.get(condition)!;
+    const kind = kinds.get(condition);
+    if (!kind) throw new Error(`data/goals.tsv has no condition ${condition}`);
+    const { lock, name, desc } = kind;
     const parts = `${param}`.split('_');
     return {
       condition,

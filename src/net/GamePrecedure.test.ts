@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { clock } from '../platform/clock.ts';
+import { myFacade } from '../shell/myFacade.ts';
 import { code } from './code.ts';
 import { decode } from './frame.ts';
 import { GamePrecedure } from './GamePrecedure.ts';
@@ -64,6 +65,28 @@ test("the server's clock goes on by one in 61 steps and follows the server back"
   expect(fresh.GetServerTime()).toBe(1_000_001);
   fresh.SetSetverTime(5);
   expect(fresh.GetServerTime()).toBe(5);
+});
+
+test('a new day is asked about once the server has it, at whatever moment of a second the player came', () => {
+  SocketManager.isIn = true;
+  const heard = vi.spyOn(myFacade.instance, 'sendNotification').mockReturnValue();
+  const midnight = new Date(2030, 0, 2).getTime() / 1000;
+  for (let moment = 0; moment < 1; moment += 0.1) {
+    const fresh = new GamePrecedure();
+    let now = midnight - 10 + moment;
+    const tell = () => fresh.SetSetverTime(Math.floor(now));
+    tell();
+    heard.mockClear();
+    for (let step = 1; !heard.mock.calls.length; step++) {
+      now += 1 / 60;
+      fresh.updateTick();
+      // a heartbeat is answered as the server's next second begins
+      if (Math.floor(now) > Math.floor(now - 1 / 60) && step < 300) tell();
+    }
+    expect(now).toBeGreaterThanOrEqual(midnight);
+  }
+  SocketManager.isIn = false;
+  heard.mockRestore();
 });
 
 test('running battles advance in their order; one that cannot be played stops alone', () => {

@@ -9,6 +9,8 @@ import { SocketManager } from './SocketManager.ts';
 const STEP = 0.0165;
 /** Seconds of steps between a heartbeat and the end of its watch, and from there to the next. */
 const BEAT = 10;
+/** A day begins so many seconds late here: this clock may be ahead, and the server would still tell of yesterday. */
+const GRACE = 2;
 
 /** The replays that can run side by side, in the order in which a step advances them. */
 const REPLAYS = [
@@ -77,7 +79,7 @@ export class GamePrecedure {
 
   SetSetverTime(seconds: number): void {
     this._serverTime = seconds;
-    const day = new Date(seconds * 1000).toDateString();
+    const day = new Date((seconds - GRACE) * 1000).toDateString();
     if (day === this.day) return;
     this.day = day;
     // not every server says that a day has begun; a login asks anyway

@@ -1,7 +1,7 @@
 /**
  * The one source of time. Timers, tweens, transitions and battles all hang on its steps, so pausing it pauses
- * the game, and a test moves ten seconds on by `clock.step(10_000)`. Nothing else keeps time: no `setTimeout`,
- * and nothing depends on the end of a CSS animation.
+ * the game, and a test moves ten seconds on by `clock.step(10_000)`. Nothing depends on the end of a CSS animation; only
+ * double taps, and what waits for an idle moment, go by the world's time.
  */
 type FrameHandler = (time: number) => void;
 

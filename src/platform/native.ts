@@ -23,6 +23,9 @@
  *                         Zezar.Login.Success|user id/token, Zezar.SwitchAccount.Success|user id/token or
  *                         Zezar.Logout.Success
  *
+ * On Android it sets `textZoom = 100` in the web view's settings: otherwise the page's texts grow with the phone's, which no
+ * style prevents, and run into one another.
+ *
  * An app also needs a publishing platform, by https, which the build names as `VITE_PHP_URL`: it checks the login, and
  * without one that ends in 登录失败. It gets forms by POST and answers {"code":0,"data":…}; any other code refuses.
  * `server/platform.ts` is a small one. The methods:

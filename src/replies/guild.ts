@@ -6,6 +6,8 @@ import { code } from '../net/code.ts';
 import { SQGUILD_GET_INFO_C, SQGUILD_GET_LIST_C } from '../net/requests/guild.ts';
 import { sendNotification } from '../shell/myFacade.ts';
 import { NotificationIDs } from '../shell/NotificationIDs.ts';
+import { RedPointMgr } from '../shell/RedPointMgr.ts';
+import { RedType } from '../shell/RedType.ts';
 import { screenNotes } from '../shell/screenNotes.ts';
 import { TipManager } from '../shell/TipManager.ts';
 import { toast } from '../shell/toast.ts';
@@ -29,7 +31,10 @@ function forgetFormerGuild(id = 0): void {
   MainPlayerData.GuildMembers = [];
   MainPlayerData.NewGuildGraPlayerInfo = [];
   // after a login it may be the same
-  if (former) ChatManager.forgetGuild();
+  if (!former) return;
+  ChatManager.forgetGuild();
+  // the server lights it, but doesn't put it out
+  RedPointMgr.instance.onClearRedPointByRedType(RedType.RED_GUILD_APPLY);
 }
 
 /** The lists show what has become of an application. */

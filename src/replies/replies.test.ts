@@ -159,6 +159,16 @@ test('what the guild has said and a battle that waits stay for the player, and a
   expect(kept()).toEqual([0, 0, false]);
 });
 
+test('the dot of those who would join a guild goes with it', () => {
+  const dots = RedPointMgr.instance;
+  const isLitIn = (guildId: number) => {
+    receive(code.GUILD_MEMBER_SYNC_S, Guild.HPGuildMemberInfoSyncSchema, { guildMemberInfo: { guildId } });
+    return dots.isRedPoint(RedType.RED_GUILD_APPLY);
+  };
+  dots.setRedPoint(RedType.RED_GUILD_APPLY);
+  expect([7, 7, 0].map(isLitIn)).toEqual([true, true, false]);
+});
+
 test.each([
   [{ ErrCode: 0 }, []],
   [{ ErrCode: 99999 }, ['ID_Refused', 'hide', 'ID_ErrorCode'], '未知错误码99999'],

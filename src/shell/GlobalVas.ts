@@ -1,7 +1,4 @@
-/**
- * Constants that everyone reads by name, and the few fields that several screens share. Plain values:
- * this file imports nothing of the game.
- */
+/** Constants that everyone reads by name, and the few fields that several screens share: plain values. */
 import { ofPlayer } from './ofPlayer.ts';
 
 const confirmTypes = {

@@ -81,6 +81,8 @@ class Climb extends BaseService {
   killMonsterAmount = 0;
   /** the latest supply that he gained, until the screen has shown it */
   itemEvent?: ItemEvent;
+  /** the player would buy from the merchant, and the server has yet to say that it is done */
+  isMerchantSelling = false;
 }
 
 /** The floor-climbing dungeon. */

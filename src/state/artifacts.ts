@@ -36,8 +36,11 @@ export function artifactOf(id: number): Artifact | undefined {
 export const nextLocked = (): number | undefined =>
   rowsOf('artifactUnLock').find(({ id }) => !artifactOf(id)?.isOpen)?.id;
 
-/** The one that the main line-up takes along, 0 for none. */
-export const carried = () => ArtifactService.instance.GetLineUpArtifactId(GlobalVas.BattleNewType.MAIN_FB);
+/** The one that the main line-up takes along; 0 for none, and for one that only a newer client would know. */
+export function carried(): number {
+  const id = ArtifactService.instance.GetLineUpArtifactId(GlobalVas.BattleNewType.MAIN_FB);
+  return artifactOf(id) ? id : 0;
+}
 
 /** The tasks that unlock an artifact, in their order. One that the server hasn't told of is still to do. */
 export function unlockTasks(id: number) {

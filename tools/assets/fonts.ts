@@ -121,7 +121,11 @@ function missingCharacters(used: string): Buffer {
     licenseURL: brush.getEnglishName('licenseURL'),
   };
   const font = new opentype.Font({ ...names, unitsPerEm, ascender, descender, glyphs: [notdef, ...glyphs] });
-  return Buffer.from(font.toArrayBuffer());
+  const file = Buffer.from(font.toArrayBuffer());
+  // when it was made: the styles name it by its content, and would have another address after each time
+  const head = file.readUInt32BE(file.indexOf('head') + 8);
+  file.fill(0, head + 20, head + 36);
+  return file;
 }
 
 /** What the brush writes: its figures, Latin letters and brackets don't go with its characters, so the serif does those. */
@@ -132,8 +136,8 @@ const keepFeatures = ['kern', 'halt', 'chws'];
 /** The licence and its address, which must stay with the font; the copyright does by itself. */
 const preserveNameIds = [13, 14];
 
-async function cut(font: string, name: string, characters: string): Promise<void> {
-  const file = await subsetFont(readFileSync(font), characters, { keepFeatures, preserveNameIds });
+async function cut(font: Buffer, name: string, characters: string): Promise<void> {
+  const file = await subsetFont(font, characters, { keepFeatures, preserveNameIds });
   writeFileSync(`generated/site/font/${name}.ttf`, file);
 }
 
@@ -144,10 +148,11 @@ export const fonts: Step = {
     const texts = globSync(TEXTS).map(file => readFileSync(file, 'utf8'));
     const used = [...new Set(texts.join('').match(/\P{ASCII}/gu))].join('') + signs;
     mkdirSync('generated/site/font', { recursive: true });
-    await cut(SERIF, 'font0', firstWords());
-    await cut(SERIF, 'font', used + common);
-    await cut(BRUSH, 'brush0', strokesOf(firstTitles()));
-    await cut(BRUSH, 'brush', strokesOf(used));
-    writeFileSync('generated/site/font/brush2.ttf', missingCharacters(used));
+    const [serif, brush] = [SERIF, BRUSH].map(file => readFileSync(file));
+    await cut(serif, 'font0', firstWords());
+    await cut(serif, 'font', used + common);
+    await cut(brush, 'brush0', strokesOf(firstTitles()));
+    await cut(brush, 'brush', strokesOf(used));
+    await cut(missingCharacters(used), 'brush2', Object.keys(MISSING).join(''));
   },
 };

@@ -51,7 +51,7 @@ function sitters(): Sitter[] {
 async function drawPortraits(): Promise<void> {
   for (const file of globSync(DATA)) loadTables(JSON.parse(readFileSync(file, 'utf8')));
   for (const size in SIZES) mkdirSync(`${SITE}/resource/hero/${size}`, { recursive: true });
-  const stamps: Record<string, string> = existsSync(STAMPS) ? JSON.parse(readFileSync(STAMPS, 'utf8')) : {};
+  const former: Record<string, string> = existsSync(STAMPS) ? JSON.parse(readFileSync(STAMPS, 'utf8')) : {};
   const tasks = sitters().flatMap(([who, person, figure, sizes]) =>
     sizes.map(async size => {
       const file = portraitFile(who, size);
@@ -61,14 +61,16 @@ async function drawPortraits(): Promise<void> {
         .update(`${svg} ${width} ${JSON.stringify(QUALITY)}`)
         .digest('hex')
         .slice(0, 8);
-      if (stamps[file] === stamp && existsSync(`${SITE}/${file}`)) return;
-      const density = (72 * SHARPNESS * width) / VIEWS[size][2];
-      const image = sharp(Buffer.from(svg), { density }).resize(width, height).webp(QUALITY);
-      writeFileSync(`${SITE}/${file}`, await image.toBuffer());
-      stamps[file] = stamp;
+      if (former[file] !== stamp || !existsSync(`${SITE}/${file}`)) {
+        const density = (72 * SHARPNESS * width) / VIEWS[size][2];
+        const image = sharp(Buffer.from(svg), { density }).resize(width, height).webp(QUALITY);
+        writeFileSync(`${SITE}/${file}`, await image.toBuffer());
+      }
+      return [file, stamp];
     }),
   );
-  await Promise.all(tasks);
+  // the game's script holds them: in an order of their own, or it would have another address after each drawing
+  const stamps = Object.fromEntries(await Promise.all(tasks));
   writeFileSync(STAMPS, JSON.stringify(stamps));
 }
 

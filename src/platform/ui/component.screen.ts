@@ -91,6 +91,17 @@ test('a countdown keeps to the server, rests off the stage, and ends once', () =
   expect([list.row(0).time.textContent, ended.mock.calls.length]).toEqual(['', 1]);
 });
 
+test('a countdown whose end begins another that is over, too, lets the game go on', () => {
+  const { time } = show(`<template id="Late"><p><ui-time name="time"></ui-time></p></template>`);
+  let ends = 0;
+  time.onend = () => {
+    if (++ends < 100) time.until = 1;
+  };
+  time.until = 1;
+  clock.step();
+  expect(ends).toBe(1);
+});
+
 test('numbers place an element, a tween moves them, and each leaves the others alone', () => {
   const ui = show(
     `<template id="Card"><div style="position: absolute; left: 0; top: 0"><b name="b"></b></div></template>`,

@@ -212,9 +212,11 @@ export class Countdown extends Base {
       shown = this.#left;
     };
     tell();
-    this.#stop = clock.onStep(() => {
+    const begun = clock.time;
+    this.#stop = clock.onStep(time => {
       tell();
-      if (shown) return;
+      // what begins at the end of another ends a step later at the earliest: in this one they could go on for ever
+      if (shown || time === begun) return;
       this.#stop?.();
       this.onend?.();
     });

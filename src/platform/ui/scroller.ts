@@ -17,6 +17,11 @@ export class Scroller {
     // the player's own scroll counts more than ours
     for (const touch of ['pointerdown', 'wheel'])
       el.addEventListener(touch, () => stopTweens(this), { passive: true });
+    // a mouse's wheel turns up and down only, also over what lies in a line
+    const roll = ({ deltaY }: WheelEvent) => {
+      if (getComputedStyle(el).overflowX === 'auto') el.scrollLeft += deltaY;
+    };
+    el.addEventListener('wheel', roll, { passive: true });
   }
 
   get scrollTop(): number {

@@ -41,6 +41,26 @@ test('a drag is told in stage coordinates, also outside its element, and is no t
   expect(log.at(-1)).toBe('tap');
 });
 
+test('the wheel moves what lies in a line, and a list upright alone', async () => {
+  const { line, list } = show(`<template id="Wide"><section class="full">
+    <ul name="line" class="tabs many" data-row="WideRow"></ul>
+    <ul name="list" class="scroll" style="height: 200px" data-row="WideRow"></ul>
+  </section></template>
+  <template id="WideRow"><li style="width: 900px; height: 300px"></li></template>`);
+  const roll = async ({ el }: Any) => {
+    const { x, y } = el.getBoundingClientRect();
+    const turn = { type: 'mouseWheel', x: x + 50, y: y + 50, deltaX: 0, deltaY: 60 };
+    await (cdp() as Any).send('Input.dispatchMouseEvent', turn);
+    await expect.poll(() => el.scrollLeft + el.scrollTop).toBeGreaterThan(0);
+    return [el.scrollLeft > 0, el.scrollTop > 0];
+  };
+  for (const one of [line, list]) one.count = 2;
+  expect([await roll(line), await roll(list)]).toEqual([
+    [true, false],
+    [false, true],
+  ]);
+});
+
 test('a number stays a whole number whatever is typed, and its length limited', async () => {
   const { input } = show(
     '<template id="Number"><p><input name="input" inputmode="numeric" maxlength="4" /></p></template>',

@@ -140,6 +140,10 @@ test('the idle fight goes on until a battle that the player has left leads to th
   MainPlayerData.mainFBInfo!.ingFbId = 8;
   open(1);
   expect([shown(), log().length]).toEqual([['洛阳', '70/分'], 1]);
+  // or until the next login tells of one that was lost with its connection
+  MainPlayerData.mainFBInfo!.ingFbId = 7;
+  screen.handleNotification({ name: NotificationIDs.ID_UpdateHPAssembleFinish, body: undefined });
+  expect(shown()).toEqual(['虎牢关', '64/分']);
 });
 
 test('what has gathered on the hook can be had from the first minute on, up to a limit', () => {

@@ -82,6 +82,10 @@ export class DFightMediator extends BaseMediator<'zhandou_win', ShownMode> imple
       this.initMapName();
       this.initFightStart(Battle.ENDLESS_TOWER);
     },
+    // with a lost connection may have gone the battle that has led him to another stage
+    [NotificationIDs.ID_UpdateHPAssembleFinish]: () => {
+      if (this.panelType === IDLE) this.OnEnable();
+    },
   };
 
   drawOn = [

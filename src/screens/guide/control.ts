@@ -6,7 +6,7 @@ import { myFacade } from '../../shell/myFacade.ts';
 /**
  * What a step is about, as the guide's table names it: a screen, then the names in its layout. A row of a list
  * stands in brackets, by its place from 0 on or by a field of its data:
- * `PanelShopMainMediator.list_normal[0].m_btn_buy`, `PanelMainTogglePageMediator.m_listBtns[title=出征]`
+ * `PanelGetNewCardMediator.m_list_pool[1].m_btn_one`, `PanelMainTogglePageMediator.m_listBtns[title=出征]`
  */
 export function parseControl(control: string): { screen: string; path: Part[] } {
   const [{ name: screen } = { name: '' }, ...path] = [...control.matchAll(/([^.[]+)(?:\[([^\]]*)\])?/g)].map(

@@ -14,6 +14,7 @@ import { RedType } from '../../shell/RedType.ts';
 import { playSound } from '../../shell/SoundManager.ts';
 import { cheer } from '../../shell/toast.ts';
 import type { Outcome } from '../../shell/underWay.ts';
+import { page } from '../../shell/windows.ts';
 import type { CardData } from '../../state/CardData.ts';
 import { CardService } from '../../state/CardService.ts';
 import { inCamp } from '../../state/Heroes.ts';
@@ -188,16 +189,17 @@ export class PanelRoleSetFightMediator extends BaseMediator<'Com_Role_Win_Set_Fi
     return outcome;
   }
 
-  /** Saves, closes, and begins the battle if there is one to begin. */
+  /** Saves, closes, and begins the battle if there is one to begin and the player still waits for it. */
   private async start(): Promise<void> {
     if (!this.isReady()) return;
     this.Show(false);
     playSound('back');
     const fight = fightOf(this.body, this.index);
     const isNew = this.isEdited || this.saving > 0 || !MainPlayerData.LineUpInfo[this.index];
+    const begun = page.now;
     if (!fight || !isNew) this.save();
     // a server that works on both at once would send the former line-up into the battle
-    else if ((await this.save(waiting(SQSET_LINE_UP_C))) !== 'answered') return;
+    else if ((await this.save(waiting(SQSET_LINE_UP_C))) !== 'answered' || page.now !== begun) return;
     fight?.();
   }
 }

@@ -7,6 +7,7 @@ import { stage } from '../../platform/stage.ts';
 import { mouse, tap } from '../../platform/testing.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { underWay } from '../../shell/underWay.ts';
+import { page } from '../../shell/windows.ts';
 import { ArtifactService } from '../../state/ArtifactService.ts';
 import { CaptureService } from '../../state/CaptureService.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
@@ -189,8 +190,13 @@ test.each([
   expect(sent).toEqual([['SET_LINE_UP_C', expect.objectContaining({ Index: chosen })], ...begins]);
 });
 
+const leaveFirst: typeof answer = request => {
+  page.now++;
+  return answer(request);
+};
 test.each([
   ['fights once the server has it', false, answer, true],
+  ["doesn't fight if the player has gone elsewhere by then", false, leaveFirst, false],
   ["doesn't fight if the server refuses it", false, refuse, false],
   ['and is being saved fights after that', true, answer, true],
 ])('a line-up that was changed %s', async (_, isSaved, decide, fights) => {

@@ -5,6 +5,7 @@ import { clock } from '../../platform/clock.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { underWay } from '../../shell/underWay.ts';
 import { ArtifactService } from '../../state/ArtifactService.ts';
+import { ARTIFACT } from '../../state/lineups.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { give, task } from '../../state/testing.ts';
 import { prepare, tell } from '../testing.ts';
@@ -99,6 +100,14 @@ test('a skill waits for the level, and then for what it costs', async () => {
   expect(answer(rise)).toEqual([notice('玄铁不足')]);
   give({ items: { [IRON]: 3 } });
   expect(answer(rise)).toEqual([['ARTIFACT_SKILL_UP_C', { artifactId: 2 }]]);
+});
+
+test('an artifact that only the server knows leaves the others to be seen', async () => {
+  for (const id of ARMS) own(screen, id);
+  const lineUp = { Index: 1, Roles: [{ RoleId: '9', Pos: ARTIFACT }] };
+  MainPlayerData.StateInfo = { lineUpInfo: [lineUp] } as never;
+  const ui = await tell(screen, IDs.ID_OpenPanelArtifact);
+  expect([ui.m_arm.m_arm.selectedIndex, ui.m_btn_prev.hidden]).toEqual([2, false]);
 });
 
 test('another player, who has less, finds his own', async () => {

@@ -26,7 +26,7 @@ export class PanelChapterFindMediator extends BaseMediator<'Com_ChapterFind', nu
     [IDs.ID_OpenHeveanFindCPanel]: (latest: number) => this.open(latest),
     [IDs.ID_CloseHeveanFindCPanel]: () => this.Show(false),
   };
-  drawOn = [IDs.ID_BloodDungeoBOXUpdate];
+  drawOn = [IDs.ID_BloodDungeonDATA, IDs.ID_BloodDungeoBOXUpdate];
 
   private get chapters(): Chapter[] {
     const sums = starsByChapter();

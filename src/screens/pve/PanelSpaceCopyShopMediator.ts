@@ -1,5 +1,6 @@
 import type { OPShopInfoRet, ShopItemInfo } from '../../../generated/protocol/Shop_pb.ts';
 import { type ItemEntry, itemsOf } from '../../config/parse.ts';
+import { code } from '../../net/code.ts';
 import { SQSHOP_C, SQSHOP_INFO_C } from '../../net/requests/shop.ts';
 import { waiting } from '../../net/sender.ts';
 import { setCostItemInfo } from '../../parts/costs.ts';
@@ -8,8 +9,9 @@ import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { sayDone } from '../../shell/sayDone.ts';
-import { hasFailed } from '../../shell/underWay.ts';
+import { findScreen } from '../../shell/screens.ts';
 import { checkEnough } from '../../state/items.ts';
+import { SpaceCopyService } from '../../state/SpaceCopyService.ts';
 import { Shops } from '../../state/shops.ts';
 
 const { TYPE_BUY_SINGLE } = GlobalVas.ShopInfoType;
@@ -20,11 +22,23 @@ declare module '../../shell/brings.ts' {
   }
 }
 
+const service = () => SpaceCopyService.instance;
+
 /** A merchant who comes along once, with one thing to sell. */
 export class PanelSpaceCopyShopMediator extends BaseMediator<'Com_SpaceCopy_Win_Shop'> {
   static readonly NAME = 'PanelSpaceCopyShopMediator';
   settings = { resGroupName: 'Panel_SpaceCopy', window: 'Com_SpaceCopy_Win_Shop' } as const;
-  on = { [IDs.ID_OpenPanelSpaceCopyShopView]: () => this.open() };
+  on = {
+    [IDs.ID_OpenPanelSpaceCopyShopView]: () => this.open(),
+    [IDs.ID_OpenPanelSpaceCopyView]: () => this.comeBack(),
+    [IDs.ID_Refused]: (request: number) => {
+      if (request === code.SHOP_C) this.comeBack();
+    },
+    // he has sold, or shows what he still has
+    [IDs.ID_SpaceCopyDataShopRes]: () => {
+      service().isMerchantSelling = false;
+    },
+  };
   whileShown = {
     [IDs.ID_SpaceCopyDataShopRes]: ({ ShopItems }: OPShopInfoRet) => {
       this.offer = ShopItems[0]?.LeftTimes === 0 ? undefined : ShopItems[0];
@@ -60,13 +74,16 @@ export class PanelSpaceCopyShopMediator extends BaseMediator<'Com_SpaceCopy_Win_
     if (price) setCostItemInfo(ui.m_cost, price);
   }
 
-  /** Closed without a purchase, he would be gone. */
-  private async buy(): Promise<void> {
+  private buy(): void {
     if (!this.offer || (this.price && !checkEnough(this.price, true))) return;
-    // behind the wait panel, or he might come back over another page
-    const over = waiting(SQSHOP_C).SendInfo(TYPE_BUY_SINGLE, Shops.WANDERER, this.offer.Id, 1);
+    service().isMerchantSelling = true;
+    sayDone('购买成功', waiting(SQSHOP_C).SendInfo(TYPE_BUY_SINGLE, Shops.WANDERER, this.offer.Id, 1));
     this.Show(false);
-    sayDone('购买成功', over);
-    if (hasFailed(await over)) this.open();
+  }
+
+  /** He is paid for with a visit: until he has sold, he is there for whoever comes back to the camps. */
+  private comeBack(): void {
+    const isAwaited = service().isMerchantSelling && findScreen('PanelSpaceCopyMainMediator')?.isOpen;
+    if (isAwaited && !this.isOpen) this.open();
   }
 }

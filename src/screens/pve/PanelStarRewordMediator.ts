@@ -21,7 +21,7 @@ export class PanelStarRewordMediator extends BaseMediator<
   static readonly NAME = 'PanelStarRewordMediator';
   settings = { resGroupName: 'HeavenZone', window: 'Com_StarReword' } as const;
   on = { [IDs.ID_OpenHeveanStarPanel]: (of: [chapter: number, stars: number]) => this.open(of) };
-  drawOn = [IDs.ID_BloodDungeoBOXUpdate];
+  drawOn = [IDs.ID_BloodDungeonDATA, IDs.ID_BloodDungeoBOXUpdate];
 
   draw(): void {
     const [id, stars] = this.body;

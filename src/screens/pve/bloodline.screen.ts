@@ -123,6 +123,10 @@ test('boxes open for stars, once, and then show it without being opened anew', a
   updateBloodBox({ dupGroupItem: { dupGroupCid: 1, boxes: [6, 4] } } as never);
   await tell(screen, IDs.ID_BloodDungeoBOXUpdate);
   expect(states()).toEqual([1, 2, 2]);
+  // the answer was lost with the connection
+  winUpTo(10_002, [1, 3], [6, 4, 2]);
+  await tell(screen, IDs.ID_BloodDungeonDATA, MainPlayerData.BloodDungeonData!);
+  expect(states()).toEqual([2, 2, 2]);
 });
 
 test('chapters with stars can be visited again', async () => {

@@ -9,6 +9,7 @@ import { code } from '../../net/code.ts';
 import { GamePrecedure } from '../../net/GamePrecedure.ts';
 import { clock } from '../../platform/clock.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
+import { myFacade } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { TipManager } from '../../shell/TipManager.ts';
 import { underWay } from '../../shell/underWay.ts';
@@ -156,18 +157,44 @@ test('a merchant is there once the server says so', async () => {
   expect(sent).toContain('ID_OpenPanelSpaceCopyShopView');
 });
 
-test('a merchant stays while the player lacks the money, and comes back when he could not sell: he is paid for with a visit', async () => {
+test('a merchant who could not sell is there for whoever comes back to the camps, and only there: he is paid for with a visit', async () => {
+  let isInCamp = true;
+  vi.spyOn(myFacade.instance, 'retrieveMediator').mockImplementation(() => ({ isOpen: isInCamp }) as never);
   const screen = new PanelSpaceCopyShopMediator();
   const ui = await tell(screen, IDs.ID_OpenPanelSpaceCopyShopView);
-  const offer = { Id: 5, BuyPrice: { ItemType: 10_000, ItemId: 1001, ItemCount: 50 } };
-  await tell(screen, IDs.ID_SpaceCopyDataShopRes, { ShopItems: [offer] } as never);
-  sent.length = 0;
-  const bought = () => sent.filter(one => `${one}`.startsWith('SHOP_C'));
-  ui.m_btn_buy.click();
-  expect([screen.isOpen, bought()]).toEqual([true, []]);
+  const bought = () => sent.filter(one => `${one}`.startsWith('SHOP_C')).length;
+  const sell = (LeftTimes: number) => {
+    const offer = { Id: 5, BuyPrice: { ItemType: 10_000, ItemId: 1001, ItemCount: 50 }, LeftTimes };
+    return tell(screen, IDs.ID_SpaceCopyDataShopRes, { ShopItems: [offer] } as never);
+  };
+  const buy = () => {
+    sent.length = 0;
+    ui.m_btn_buy.click();
+  };
+  const refuse = () => screen.handleNotification({ name: IDs.ID_Refused, body: code.SHOP_C });
+
+  await sell(1);
+  buy();
+  // without the money nobody asks him
+  expect([screen.isOpen, bought()]).toEqual([true, 0]);
   MainPlayerData.PlayerInfo!.Gold = 50n;
-  ui.m_btn_buy.click();
-  expect([screen.isOpen, GlobalVas.isWaiting, bought().length]).toEqual([false, true, 1]);
-  underWay.refuse(code.SHOP_C);
-  await expect.poll(() => screen.isOpen).toBe(true);
+  buy();
+  expect([screen.isOpen, GlobalVas.isWaiting, bought()]).toEqual([false, true, 1]);
+  refuse();
+  expect(screen.isOpen).toBe(true);
+
+  await sell(1);
+  buy();
+  isInCamp = false;
+  refuse();
+  expect(screen.isOpen).toBe(false);
+  isInCamp = true;
+  await tell(screen, IDs.ID_OpenPanelSpaceCopyView);
+  expect(screen.isOpen).toBe(true);
+
+  await sell(1);
+  buy();
+  await sell(0);
+  await tell(screen, IDs.ID_OpenPanelSpaceCopyView);
+  expect(screen.isOpen).toBe(false);
 });

@@ -58,7 +58,7 @@ class Letters extends WindowComponent<'Com_Mail_Letters'> {
       row.el.classList.toggle('done', readed > 0);
       row.onclick = () => {
         if (!Item.length && !readed) {
-          // the server answers nothing
+          // not every server answers
           SQMAIL_SEEN.SendInfo(mail.Id, mail.MailClassify);
           closeMails([mail.Id]);
           sendNotification(NEWS);
