@@ -201,27 +201,27 @@ test('a deed is done once what it changes is another, whatever else comes; the n
   const ended: string[] = [];
   const draw = act(DRAW_C);
   draw.changes(() => [state.level, state.gold]);
-  const tap = () => void draw.SendInfo().then(outcome => ended.push(outcome));
+  const tap = (times = 1) => {
+    for (let i = 0; i < times; i++) draw.SendInfo().then(outcome => ended.push(outcome));
+    return asked(line).length;
+  };
   const news = async (change: Partial<typeof state>, opcode: number = code.PLAYER_INFO_SYNC_S) => {
     Object.assign(state, change);
     tell(line, opcode);
     await tapped();
     return ended.splice(0);
   };
-  tap();
-  tap();
+  expect(tap(2)).toBe(1);
   // what the page has asked for itself, others' deeds, and his own former ones
-  expect([await news({ level: 1 }), await news({}), await news({ gold: 8 })]).toEqual([[], [], []]);
-  expect([await news({ level: 2 }), asked(line)]).toEqual([['answered', 'repeated'], [DRAW_C]]);
-  // its reply is late, and must not count for the next one
-  tap();
-  expect([await news({}, DRAW_S), await news({ level: 3, gold: 7 })]).toEqual([[], ['answered']]);
-  // where nothing changes at all, the reply counts after a while
-  tap();
-  expect(await news({}, DRAW_S)).toEqual([]);
+  expect([await news({ level: 1 }), await news({}), await news({ gold: 8 }), tap()]).toEqual([[], [], [], 0]);
+  expect([await news({ level: 2 }), tap()]).toEqual([['answered', 'repeated', 'repeated'], 1]);
+  // a reply may come before what it has changed, or be that of the former one
+  expect([await news({}, DRAW_S), tap()]).toEqual([['answered'], 0]);
+  expect([await news({ level: 3, gold: 7 }), tap()]).toEqual([['repeated'], 1]);
+  // where nothing changes at all, it is enough after a while
+  expect([await news({}, DRAW_S), tap()]).toEqual([['answered'], 0]);
   clock.step(5100);
-  await tapped();
-  expect([ended, asked(line)]).toEqual([['answered'], [DRAW_C, DRAW_C]]);
+  expect(tap()).toBe(1);
 });
 
 test('what nobody tells of a deed the client asks for, until the answer is another one', async () => {

@@ -95,7 +95,7 @@ export const SocketManager = {
     // of a deed that has changed nothing nobody may tell
     const sought = signs.changes && !signs.ask && { ask: () => this.probe(), patience: SOON };
     const request = underWay.begin(opcode, body, manner, { ...signs, ...sought, answers });
-    if (manner !== 'ask' && manner !== 'say') request.over.then(turnAtTap());
+    if (manner !== 'ask' && manner !== 'say') request.seen.then(turnAtTap());
     this.post(opcode, body);
     request.inquire();
     if (isFirst) this.watch();

@@ -55,8 +55,8 @@ export interface Signs {
   /** the frames that may answer it */
   answers?: readonly number[];
   /**
-   * What a deed changes, or several things, all of which it changes. Once it is another the deed is done: that its reply has
-   * come may mean only that it will be, and what it changes may be what the next one costs.
+   * What a deed changes, or several things, all of which it changes. Once that is another the deed is done. Its reply tells so,
+   * too; but what has changed may come later, and until then nobody knows what the next one costs.
    */
   changes?: () => unknown;
   /** Finds out how that is, and first after so many ms: where the server tells it by itself, to see that the line lives. */
@@ -79,15 +79,20 @@ class Request {
   /** the one whose answer has asked for this */
   readonly follows: Request | undefined = answered[0];
   readonly over: Promise<Outcome>;
+  /** … and has come with all that it brings: before, the same isn't done again */
+  readonly seen: Promise<void>;
+  isSeen = false;
   /** where the player was when he asked */
   page?: number;
   outcome?: Outcome;
   private readonly begun = clock.time;
   private isDoubted = false;
-  /** its reply has come, but not yet the news of what it has changed */
-  isReplied = false;
+  private isFinished = false;
+  /** its reply has come before what it has changed */
+  private awaitsNews = false;
   private former: unknown[];
   private end!: (outcome: Outcome) => void;
+  private show!: () => void;
 
   constructor(opcode: number, body: string, manner: Manner, signs: Signs) {
     this.opcode = opcode;
@@ -97,6 +102,9 @@ class Request {
     this.former = this.state;
     this.over = new Promise(resolve => {
       this.end = resolve;
+    });
+    this.seen = new Promise(resolve => {
+      this.show = resolve;
     });
     this.notePage();
   }
@@ -131,7 +139,7 @@ class Request {
   async inquire(): Promise<void> {
     const { ask, patience } = this.signs;
     if (patience) await pause(patience);
-    while (ask && !this.outcome) {
+    while (ask && !this.isSeen) {
       await ask();
       await pause(PAUSE);
     }
@@ -147,40 +155,52 @@ class Request {
   }
 
   private giveUp(): void {
-    this.settle(this.isReplied ? 'answered' : 'late');
+    this.awaitsNews = false;
+    this.settle(this.outcome ?? 'late');
   }
 
   /** Its reply has come. */
   hear(): void {
-    const { manner, signs } = this;
-    if (this.outcome || !signs.changes || manner === 'set' || this.hasChanged())
-      return this.finish('answered');
-    this.isReplied = true;
-    TimerManager.getInstance().doTimer(SOON, 1, this.giveUp, this);
+    if (!this.outcome && this.manner !== 'set' && this.signs.changes && !this.hasChanged()) {
+      this.awaitsNews = true;
+      TimerManager.getInstance().doTimer(SOON, 1, this.giveUp, this);
+    }
+    this.finish('answered');
   }
 
-  /** Something has come that may tell of what it changes. Its reply may follow. */
+  /** Something has come that may tell of what it changes. */
   look(): void {
-    if (this.outcome || !this.signs.changes || !this.hasChanged()) return;
-    if (this.isReplied) this.finish('answered');
-    else this.settle('answered');
+    if (this.isSeen || !this.signs.changes || !this.hasChanged()) return;
+    this.awaitsNews = false;
+    this.settle('answered');
   }
 
+  /** Nothing more will answer it. */
   finish(outcome: Outcome): void {
-    const place = requests.indexOf(this);
-    if (place >= 0) requests.splice(place, 1);
+    this.isFinished = true;
     this.settle(outcome);
   }
 
   /** Who waits for an answer that has asked for more waits for both. */
   private settle(outcome = this.outcome): void {
-    if (!outcome) return;
     this.outcome = outcome;
-    TimerManager.getInstance().remove(this.giveUp, this);
-    if (requests.some(({ follows, isDue }) => follows === this && isDue)) return;
+    if (!outcome || requests.some(({ follows, isDue }) => follows === this && isDue)) return;
     this.end(outcome);
+    if (!this.awaitsNews) this.see();
     this.follows?.settle();
   }
+
+  private see(): void {
+    this.isSeen = true;
+    this.show();
+    TimerManager.getInstance().remove(this.giveUp, this);
+    // until then its reply belongs to the page where the player was
+    if (this.isFinished) drop(this);
+  }
+}
+
+function drop(request?: Request): void {
+  if (request && requests.includes(request)) requests.splice(requests.indexOf(request), 1);
 }
 
 /** Whether what a screen has shown with the tap, and not with the answer, is to be undone. */
@@ -207,7 +227,7 @@ function answer(asked: Request[], act: () => void): void {
 /** Of several with one opcode the oldest is answered first; one for which nobody waits only if there is no other. */
 function next(opcode: number): Request | undefined {
   const alike = requests.filter(request => request.opcode === opcode);
-  return alike.find(({ isDue, isReplied }) => isDue && !isReplied) ?? alike[0];
+  return alike.find(({ isDue }) => isDue) ?? alike[0];
 }
 
 export const underWay = {
@@ -219,7 +239,7 @@ export const underWay = {
   /** For a request that is still being done, when the player asks for the same: he may have come back to do so. */
   same(opcode: number, bytes: Uint8Array | null, manner: Manner): Promise<Outcome> | undefined {
     if (manner === 'ask' || manner === 'say') return undefined;
-    const alike = requests.filter(request => request.isDue && request.opcode === opcode);
+    const alike = requests.filter(request => !request.isSeen && request.opcode === opcode);
     const same = (manner === 'set' ? alike.slice(-1) : alike).find(({ body }) => body === String(bytes));
     same?.notePage();
     // what is to stand so will stand so; what is done once brings nothing twice
@@ -229,8 +249,7 @@ export const underWay = {
   begin(opcode: number, bytes: Uint8Array | null, manner: Manner, signs: Signs): Request {
     const request = new Request(opcode, String(bytes), manner, signs);
     // a late answer now counts for this one
-    const late = requests.findIndex(former => former.opcode === opcode && former.outcome);
-    if (late >= 0) requests.splice(late, 1);
+    drop(requests.find(former => former.opcode === opcode && former.isSeen));
     requests.push(request);
     return request;
   },
@@ -281,7 +300,7 @@ export const underWay = {
 
   /** With the connection went the answers: whoever counts on one must not go on as if it had been done. */
   lose(): void {
-    const lost = requests.filter(({ outcome, isReplied }) => !outcome && !isReplied);
+    const lost = requests.filter(({ outcome }) => !outcome);
     for (const request of lost) request.finish('lost');
     underWay.forget();
     for (const { opcode } of lost) sendNotification(NotificationIDs.ID_Refused, opcode);

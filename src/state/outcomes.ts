@@ -8,6 +8,7 @@ import type { GuildMemberInfo } from '../../generated/protocol/Guild_pb.ts';
 import type { HPPlayerMineData } from '../../generated/protocol/MineFight_pb.ts';
 import type { PlanesInfo } from '../../generated/protocol/Planes_pb.ts';
 import type { PlayerInfo } from '../../generated/protocol/Player_pb.ts';
+import type { ItemEntry } from '../config/parse.ts';
 import * as events from '../net/requests/events.ts';
 import * as guild from '../net/requests/guild.ts';
 import * as heroes from '../net/requests/heroes.ts';
@@ -21,7 +22,10 @@ import { ActivityService } from './ActivityService.ts';
 import { ArtifactService } from './ArtifactService.ts';
 import { CaptureService } from './CaptureService.ts';
 import { CardService } from './CardService.ts';
+import { drawPrices, isFreeDraw } from './draws.ts';
 import { held } from './held.ts';
+import { getOwnedCount } from './items.ts';
+import { wishRules } from './limited.ts';
 import { MainPlayerData } from './MainPlayerData.ts';
 import { STONE } from './planes.ts';
 import { ResonanceCellService } from './ResonanceCellService.ts';
@@ -29,6 +33,8 @@ import { turntable } from './welfare.ts';
 
 const player = (name: keyof PlayerInfo) => () => MainPlayerData.PlayerInfo?.[name];
 const gold = player('Gold');
+/** What may pay: a token, or gold once there is none. */
+const purse = (prices: readonly ItemEntry[]) => prices.map(getOwnedCount).join();
 const today = (type: number) => MainPlayerData.PlayerInfo && MainPlayerData.getNumCount(type);
 
 // Heroes
@@ -41,6 +47,7 @@ heroes.SQCARD_STEPS_UP_C.changes(id => hero(id)?.StepsDefId);
 heroes.SQCARD_REBIRTH_C.changes(id => hero(id)?.LvDefId);
 heroes.SQCARD_RESOLVE_C.changes(heroesLeft);
 heroes.SQCARD_GRID_BUY_C.changes(player('buyCardGridNum'));
+heroes.SQDRAW_C.changes((type, isFree) => (isFree ? isFreeDraw(type) : purse(drawPrices(type))));
 heroes.SQDRAW_TRANSFER.changes(transfer);
 heroes.SQOPEN_RESONANCE_CELL.changes(cell);
 heroes.SQADD_HERO_RESONANCE_CELL.changes(cell);
@@ -83,7 +90,10 @@ const harm = () => {
     dungeon && (dungeon.rankData.find(({ guildMemberInfo }) => guildMemberInfo?.id === PlayerId)?.hurt ?? 0)
   );
 };
-const zealEnd = () => MainPlayerData.GuildFbInfo?.addbuffTime;
+const zeal = () => {
+  const { addBuffValue, addbuffTime } = MainPlayerData.GuildFbInfo ?? {};
+  return addbuffTime && `${addBuffValue} ${addbuffTime}`;
+};
 guild.SQGUILD_MEMBER_OPR_C.changes(posOf, guild.SQGUILD_MEMBER_LIST_C.SendInfo);
 guild.SQGUILD_IMPEACH.changes(member('pos'));
 guild.SQGUILD_EXIT_C.changes(member('guildId'));
@@ -92,7 +102,7 @@ guild.SQGUILD_GET_AWARD.changes(guildBoxes);
 guild.SQACTIVE_UP.changes(member('activeId'));
 guild.SQGUILD_SKILL_UP.changes(skills);
 guild.SQGUILD_FB_MOP.changes(harm, guild.SQGUILD_GET_FB_INFO_C.SendInfo);
-guild.SQGUILD_FB_BUY_BUFF.changes(() => [zealEnd(), gold()], guild.SQGUILD_GET_FB_INFO_C.SendInfo);
+guild.SQGUILD_FB_BUY_BUFF.changes(() => [zeal(), gold()], guild.SQGUILD_GET_FB_INFO_C.SendInfo);
 
 // Errands, and the ships of 火烧赤壁
 const errands = () => MainPlayerData.Bounties.ready.map(({ TaskId }) => TaskId).join() || undefined;
@@ -135,6 +145,7 @@ events.SQTASK_GET_AWARD_C.changes((_, id) => task(id)?.state);
 events.SQACTIVITY_TASK_ACTIVITY_AWARD_C.changes((_, id) => goal(id));
 events.SQACTIVITY_201_AWARD_C.changes(luckBoxes, askForSlots);
 events.SQACTIVITY_201_REFRESH_C.changes(slots, askForSlots);
+events.SQACTIVITY_404_DRAW.changes(() => `${MainPlayerData.wish?.freeNum} ${purse(wishRules().one)}`);
 events.SQACTIVITY_316_GET_AWARD.changes(
   () => MainPlayerData.luckyBags?.isGetAward,
   events.SQACTIVITY_316_INFO.SendInfo,
