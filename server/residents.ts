@@ -24,8 +24,12 @@ const accountOf = (i: number) => `new-resident-${i}`;
 export const isResident = ({ account }: Player): boolean => account.startsWith('new-resident-');
 export const residents = (): Player[] => everybody().filter(isResident);
 
-/** What some put before their name, by what it leaves of the seven characters that a name may have. */
-const TITLES: Record<number, string> = { 3: '小霸王', 4: '百战老兵', 5: '江东小霸王' };
+/** What some put before their name, by its length: with it the name is as long as it may be. */
+const TITLES: Record<number, string[]> = {
+  3: ['小霸王', '美髯公'],
+  4: ['百战老兵', '荆州游侠', '锦帆水手', '塞外飞将'],
+  5: ['江东小霸王', '白马少将军'],
+};
 
 /** Called as the table of names has it; every third is a lady. */
 function nameOf(i: number): string {
@@ -34,7 +38,8 @@ function nameOf(i: number): string {
   const round = Math.floor(i / names.length);
   const [family, given] = [names[(i * 17) % names.length], names[(i * 29 + 11 + round) % names.length]];
   const name = i % 3 === 2 ? family.FtitleCN + given.FnameCN : family.MtitleCN + given.MnameCN;
-  return i % 4 ? name : (TITLES[7 - name.length] ?? '') + name;
+  const titles = TITLES[7 - name.length] ?? [''];
+  return i % 4 ? name : titles[(i / 4) % titles.length] + name;
 }
 
 /** Gives him what somebody of his level has: `part` is how far he is on the way to the highest. */

@@ -224,6 +224,24 @@ test('a deed is done once what it changes is another, whatever else comes; the n
   expect(tap()).toBe(1);
 });
 
+test.each([
+  ['reply', DRAW_S, code.PLAYER_INFO_SYNC_S],
+  ['news', code.PLAYER_INFO_SYNC_S, DRAW_S],
+])('what the next one costs is known with reply and news, also where the %s come first', (_, ...frames) => {
+  const line = play();
+  let price = 50;
+  const draw = act(DRAW_C);
+  draw.pricedBy(() => price);
+  const sends = frames.map(frame => {
+    draw.SendInfo();
+    if (frame !== DRAW_S) price = 100;
+    tell(line, frame);
+    return asked(line).length;
+  });
+  draw.SendInfo();
+  expect([...sends, asked(line).length]).toEqual([1, 0, 1]);
+});
+
 test('what nobody tells of a deed the client asks for, until the answer is another one', async () => {
   const line = play();
   let level = 1;

@@ -13,11 +13,10 @@ export interface Sender<Arguments extends unknown[]> {
 export interface Row<Arguments extends unknown[]> extends Sender<Arguments> {
   /** For replies whose codes don't tell that they belong to it. */
   answeredBy(...replies: number[]): this;
-  /**
-   * Names what it changes: `state/outcomes.ts` does so for each deed that has no reply, or whose price rises with it. `ask`
-   * finds out where the server doesn't tell by itself.
-   */
+  /** For a deed that has no reply, or may have none: what it changes. `ask` finds out where the server doesn't tell by itself. */
   changes(what: (...values: Arguments) => unknown, ask?: (...values: Arguments) => Promise<unknown>): void;
+  /** For one whose price it changes: what that depends on. Its reply alone doesn't tell what the next one costs. */
+  pricedBy(what: (...values: Arguments) => unknown): void;
 }
 
 /** Some requests choose theirs by an argument; without one nothing is sent. */
@@ -76,6 +75,9 @@ function making(manner: Manner): Making {
           changes: () => what(...values),
           ask: ask && (() => ask(...values)),
         });
+      },
+      pricedBy(what) {
+        signsOf = (...values) => ({ answers, changes: () => what(...values), hasReply: true });
       },
     };
   };

@@ -59,6 +59,8 @@ export interface Signs {
    * too; but what has changed may come later, and until then nobody knows what the next one costs.
    */
   changes?: () => unknown;
+  /** It is certain to have a reply, which brings something, too: the news alone don't end it. */
+  hasReply?: boolean;
   /** Finds out how that is, and first after so many ms: where the server tells it by itself, to see that the line lives. */
   ask?: () => Promise<unknown>;
   patience?: number;
@@ -170,7 +172,8 @@ class Request {
 
   /** Something has come that may tell of what it changes. */
   look(): void {
-    if (this.isSeen || !this.signs.changes || !this.hasChanged()) return;
+    const { changes, hasReply } = this.signs;
+    if (this.isSeen || !changes || (hasReply && !this.outcome) || !this.hasChanged()) return;
     this.awaitsNews = false;
     this.settle('answered');
   }

@@ -1,7 +1,7 @@
 /**
- * What a deed changes, for each that has no reply, may have none, or makes the next one dearer. The news that tell of it tell
- * of much else, too, before it is done and again afterwards: it is done once this is another. Where others can change it as
- * well, something that is the player's own stands beside it.
+ * What deeds change that have no reply, or may have none. The news that tell of it tell of much else, too, before it is done
+ * and again afterwards: it is done once this is another. Where others can change it as well, something that is the player's
+ * own stands beside it. `pricedBy` names the same for those that have a reply, but make the next one dearer.
  */
 import type { ArtifactInfo } from '../../generated/protocol/Artifact_pb.ts';
 import type { GuildMemberInfo } from '../../generated/protocol/Guild_pb.ts';
@@ -42,12 +42,12 @@ const hero = (id: string) => CardService.instance.cardServers[id];
 const heroesLeft = (ids: string[] = []) => ids.filter(hero).length;
 const cell = (id: number) => ResonanceCellService.instance.cells[id]?.state;
 const transfer = () => GameConfig.DrawCardFreeArr && (GameConfig.DrawCardFreeArr.convertId ?? 0);
-heroes.SQCARD_LV_UP_C.changes(id => hero(id)?.LvDefId);
-heroes.SQCARD_STEPS_UP_C.changes(id => hero(id)?.StepsDefId);
+heroes.SQCARD_LV_UP_C.pricedBy(id => hero(id)?.LvDefId);
+heroes.SQCARD_STEPS_UP_C.pricedBy(id => hero(id)?.StepsDefId);
 heroes.SQCARD_REBIRTH_C.changes(id => hero(id)?.LvDefId);
 heroes.SQCARD_RESOLVE_C.changes(heroesLeft);
 heroes.SQCARD_GRID_BUY_C.changes(player('buyCardGridNum'));
-heroes.SQDRAW_C.changes((type, isFree) => (isFree ? isFreeDraw(type) : purse(drawPrices(type))));
+heroes.SQDRAW_C.pricedBy((type, isFree) => (isFree ? isFreeDraw(type) : purse(drawPrices(type))));
 heroes.SQDRAW_TRANSFER.changes(transfer);
 heroes.SQOPEN_RESONANCE_CELL.changes(cell);
 heroes.SQADD_HERO_RESONANCE_CELL.changes(cell);
@@ -110,9 +110,9 @@ const isOut = (id: number) => MainPlayerData.Bounties.running.some(({ TaskId }) 
 const ships = (name: keyof PlanesInfo) => () => MainPlayerData.planesInfo?.[name];
 const boons = () => MainPlayerData.planesInfo?.chooseSkillIds.length;
 const askForShips = () => pve.SQPLANES_GET_INFO_C.SendInfo();
-pve.SQTASK_VOYAGE_REFRESH_FREE_C.changes(errands);
-pve.SQTASK_VOYAGE_REFRESH_PROP_C.changes(errands);
-pve.SQTASK_VOYAGE_REFRESH_DIAMONDS_C.changes(errands);
+pve.SQTASK_VOYAGE_REFRESH_FREE_C.pricedBy(errands);
+pve.SQTASK_VOYAGE_REFRESH_PROP_C.pricedBy(errands);
+pve.SQTASK_VOYAGE_REFRESH_DIAMONDS_C.pricedBy(errands);
 pve.SQTASK_VOYAGE_SPEED_C.changes(isOut);
 pve.SQPLANES_PASS.changes(ships('ingPlanesId'), askForShips);
 pve.SQPLANES_CHOOSE_SKILL_C.changes(boons, askForShips);
@@ -145,7 +145,7 @@ events.SQTASK_GET_AWARD_C.changes((_, id) => task(id)?.state);
 events.SQACTIVITY_TASK_ACTIVITY_AWARD_C.changes((_, id) => goal(id));
 events.SQACTIVITY_201_AWARD_C.changes(luckBoxes, askForSlots);
 events.SQACTIVITY_201_REFRESH_C.changes(slots, askForSlots);
-events.SQACTIVITY_404_DRAW.changes(() => `${MainPlayerData.wish?.freeNum} ${purse(wishRules().one)}`);
+events.SQACTIVITY_404_DRAW.pricedBy(() => `${MainPlayerData.wish?.freeNum} ${purse(wishRules().one)}`);
 events.SQACTIVITY_316_GET_AWARD.changes(
   () => MainPlayerData.luckyBags?.isGetAward,
   events.SQACTIVITY_316_INFO.SendInfo,
