@@ -1,7 +1,7 @@
 /** What the dialogs say, and what their buttons do besides closing them. */
 
 import type { SkyLadderItemInfo } from '../../../generated/protocol/CsBattle_pb.ts';
-import { quickFight } from '../../battle/quickFight.ts';
+import { quickFight, quickFightPrice } from '../../battle/quickFight.ts';
 import { textOf } from '../../config/texts.ts';
 import {
   SQGUILD_DISSOLVE_C,
@@ -32,6 +32,7 @@ import { BASE, baseItems } from '../../state/guild.ts';
 import { checkCostHasEnough, heroRoomPrice } from '../../state/items.ts';
 import { removeAllLineUpByServerId } from '../../state/lineups.ts';
 import { goldName } from '../../state/recharge.ts';
+import { offerMorale, offerTroops } from '../pvp/cityWar.ts';
 
 export interface Confirm {
   /** "提示" unless it is given */
@@ -59,6 +60,12 @@ const impeachmentCost = () => baseItems(BASE.IMPEACHMENT)[0]?.itemCount ?? 0;
 function reconnect(): void {
   sendNotification(screenNotes.PanelMailMainMediator.RELINK);
   SocketManager.ReConnectFunc();
+}
+
+/** While the player read, the server may have told of a purchase that makes this one dearer. */
+function atPrice(isAsShown: boolean, buy: () => void): void {
+  if (isAsShown) buy();
+  else toast('价格已变化，请重新确认');
 }
 
 /** By `Confirm_Type`, from the parameter that comes with it. */
@@ -101,7 +108,7 @@ export const CATALOGUE: Record<number, (parameter: number) => Confirm> = {
   [GlobalVas.Confirm_Type205]: cost => ({
     text: `您确定花费${cost}${goldName()}来快速战斗吗？`,
     cost,
-    ok: quickFight,
+    ok: () => atPrice((quickFightPrice() ?? cost) === cost, quickFight),
   }),
   [GlobalVas.Confirm_Type206]: () => ({
     text: '您的挂机时间已满，是否前去领取？',
@@ -123,11 +130,10 @@ type Action = Pick<Confirm, 'ok' | 'afterwards'>;
 // biome-ignore lint/suspicious/noExplicitAny: each row names what its screen sends
 export const ACTIONS: Record<number, (parameter: any) => Action> = {
   [GlobalVas.Confirm_New_Type1]: (cost: number) => ({
-    ok() {
-      // another purchase was answered while he read
-      if (heroRoomPrice()?.itemCount !== cost) toast('价格已变化，请重新确认');
-      else if (checkCostHasEnough(GlobalVas.ItemType_1, GOLD, cost, true)) SQCARD_GRID_BUY_C.SendInfo();
-    },
+    ok: () =>
+      atPrice(heroRoomPrice()?.itemCount === cost, () => {
+        if (checkCostHasEnough(GlobalVas.ItemType_1, GOLD, cost, true)) SQCARD_GRID_BUY_C.SendInfo();
+      }),
   }),
   [GlobalVas.Confirm_New_Type2]: (rune: string) => ({ ok: () => SQRUNE_RESOLVE_C.SendInfo(rune) }),
   [GlobalVas.Confirm_New_Type3]: (hero: string) => ({
@@ -140,8 +146,12 @@ export const ACTIONS: Record<number, (parameter: any) => Action> = {
         sendNotification(screenNotes.PanelFriendAddMediator.ADDFRIENDINBLACKLIST, player),
       ),
   }),
-  [GlobalVas.Confirm_New_Type6]: () => ({ ok: SQMINE_FIGHT_BUY_TROOPS_C.SendInfo }),
-  [GlobalVas.Confirm_New_Type7]: () => ({ ok: SQMINE_FIGHT_BUY_ENERGY_C.SendInfo }),
+  [GlobalVas.Confirm_New_Type6]: (question: string) => ({
+    ok: () => atPrice(offerTroops().text === question, SQMINE_FIGHT_BUY_TROOPS_C.SendInfo),
+  }),
+  [GlobalVas.Confirm_New_Type7]: (question: string) => ({
+    ok: () => atPrice(offerMorale().text === question, SQMINE_FIGHT_BUY_ENERGY_C.SendInfo),
+  }),
   [GlobalVas.Confirm_New_Type8]: () => ({
     ok: () => sendNotification(NotificationIDs.ID_OpenCaptureMainPanel),
   }),

@@ -15,6 +15,7 @@ import { RedPointMgr } from '../../shell/RedPointMgr.ts';
 import { RedType } from '../../shell/RedType.ts';
 import { CaptureService } from '../../state/CaptureService.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
+import { ACTIONS } from '../dialogs/confirms.ts';
 import { prepare, tell } from '../testing.ts';
 import { entryRefusal } from './cityWar.ts';
 import { PanelCaptureCityMediator } from './PanelCaptureCityMediator.ts';
@@ -86,6 +87,22 @@ test.each([
   ui.m_morale.m_btn_add.click();
   expect(dialogs()).toEqual([expected]);
 });
+
+test.each([
+  [0, 'MINE_FIGHT_BUY_ENERGY_C'],
+  [1, ['ID_ErrorCode', '价格已变化，请重新确认']],
+])(
+  'morale is bought at the price that was read: %i more were bought meanwhile',
+  async (buyEnergtNum, expected) => {
+    const { ui } = await openMain({ energy: 50 });
+    ui.m_morale.m_btn_add.click();
+    const [[, [, , , kind, question]]] = sent.splice(0) as [string, [...string[], number, string]][];
+    forces({ energy: 50, buyEnergtNum });
+    sent.length = 0;
+    ACTIONS[Number(kind)](question).ok!();
+    expect(sent).toEqual([expected]);
+  },
+);
 
 test('forces grow by themselves, also while the window is shut', async () => {
   const { screen, ui } = await openMain({ troops: 98, lastRecoverTroopsTime: NOW - 290, energy: 100 });

@@ -24,9 +24,10 @@ interface Offer {
   text: string;
   isQuestion?: boolean;
 }
-type Forces = Partial<Pick<HPPlayerMineData, 'troops' | 'energy' | 'ingMineId' | 'buyEnergtNum'>>;
+const forces = (): Partial<HPPlayerMineData> => CaptureService.instance.userData ?? {};
 
-export function offerTroops({ troops = 0, ingMineId }: Forces): Offer {
+export function offerTroops(): Offer {
+  const { troops = 0, ingMineId } = forces();
   if (ingMineId) return { text: '必须搬离城池才能购买兵力' };
   const target = Number(setting(TROOPS_PRICE)[1]);
   if (troops >= target) return { text: `兵力已超过${target}，无法继续购买` };
@@ -34,7 +35,8 @@ export function offerTroops({ troops = 0, ingMineId }: Forces): Offer {
   return { text: `是否花费${goldName()}x${price}将兵力恢复到${target}`, isQuestion: true };
 }
 
-export function offerMorale({ energy = 0, buyEnergtNum = 0 }: Forces): Offer {
+export function offerMorale(): Offer {
+  const { energy = 0, buyEnergtNum = 0 } = forces();
   const most = CaptureService.instance.GetMaxValue(MORALE);
   if (energy >= most) return { text: `士气已超过${most}，无法继续购买` };
   const [prices, more] = setting(MORALE_PRICE);
