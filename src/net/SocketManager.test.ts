@@ -222,6 +222,10 @@ test('a deed is done once what it changes is another, whatever else comes; the n
   expect([await news({}, DRAW_S), tap()]).toEqual([['answered'], 0]);
   clock.step(5100);
   expect(tap()).toBe(1);
+  // nor is anything awaited of what is refused
+  await news({}, DRAW_S);
+  underWay.refuse(DRAW_C);
+  expect(tap()).toBe(1);
 });
 
 test.each([

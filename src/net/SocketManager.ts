@@ -92,7 +92,7 @@ export const SocketManager = {
     if (same) return same;
     const isFirst = !underWay.any;
     const answers = [opcode, replyTo(opcode), ...(signs.answers ?? [])];
-    // of a deed that has changed nothing nobody may tell
+    // nobody may tell of a deed that has changed nothing: what comes then shows that the line lives, and ends the wait
     const sought = signs.changes && !signs.ask && { ask: () => this.probe(), patience: SOON };
     const request = underWay.begin(opcode, body, manner, { ...signs, ...sought, answers });
     if (manner !== 'ask' && manner !== 'say') request.seen.then(turnAtTap());

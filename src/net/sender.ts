@@ -5,7 +5,7 @@ import { cover } from '../shell/WaitPanel.ts';
 import { SocketManager } from './SocketManager.ts';
 
 export interface Sender<Arguments extends unknown[]> {
-  /** Tells how it ends, also if it was under way already. */
+  /** Tells how it ends, or that the same was under way already. */
   SendInfo(...values: Arguments): Promise<Outcome>;
 }
 

@@ -1,6 +1,6 @@
 /**
  * What the player has asked for and the server has yet to answer. Each request is known by itself and ends with the frame
- * that answers it, or once what it changes is another, whatever else the server tells before, between or not at all.
+ * that answers it, or once what it changes has changed, whatever else the server tells before, between or not at all.
  */
 import { clock } from '../platform/clock.ts';
 import { sendNotification } from './myFacade.ts';
@@ -55,14 +55,15 @@ export interface Signs {
   /** the frames that may answer it */
   answers?: readonly number[];
   /**
-   * What a deed changes, or several things, all of which it changes. Once that is another the deed is done. Its reply tells so,
+   * What a deed changes, or several things, all of which it changes. Once that has changed the deed is done. Its reply tells so,
    * too; but what has changed may come later, and until then nobody knows what the next one costs.
    */
   changes?: () => unknown;
   /** It is certain to have a reply, which brings something, too: the news alone don't end it. */
   hasReply?: boolean;
-  /** Finds out how that is, and first after so many ms: where the server tells it by itself, to see that the line lives. */
+  /** Asks the server how that stands, again each second until the deed is done. */
   ask?: () => Promise<unknown>;
+  /** ms before the first question */
   patience?: number;
 }
 
@@ -181,6 +182,7 @@ class Request {
   /** Nothing more will answer it. */
   finish(outcome: Outcome): void {
     this.isFinished = true;
+    if (outcome !== 'answered') this.awaitsNews = false;
     this.settle(outcome);
   }
 
@@ -214,6 +216,18 @@ export async function thenAsk(over: Promise<Outcome>, ask: () => void): Promise<
   if ((await over) === 'answered') ask();
 }
 
+/** For requests that differ but change the same thing: what this answers with does one at a time to each. */
+export function oneAtATime(): (act: () => Promise<Outcome>, thing?: unknown) => Promise<Outcome> {
+  const inWork = new Set<unknown>();
+  return async (act, thing) => {
+    if (inWork.has(thing)) return 'repeated';
+    inWork.add(thing);
+    const outcome = await act();
+    inWork.delete(thing);
+    return outcome;
+  };
+}
+
 /** Does what belongs to these requests: whoever has left the page on which he asked is led nowhere by it. */
 function answer(asked: Request[], act: () => void): void {
   answered = asked;
@@ -239,7 +253,7 @@ export const underWay = {
     return requests.some(({ isDue }) => isDue);
   },
 
-  /** For a request that is still being done, when the player asks for the same: he may have come back to do so. */
+  /** How the same request ends, if it is still being done. The player may have come back to ask for it again. */
   same(opcode: number, bytes: Uint8Array | null, manner: Manner): Promise<Outcome> | undefined {
     if (manner === 'ask' || manner === 'say') return undefined;
     const alike = requests.filter(request => !request.isSeen && request.opcode === opcode);

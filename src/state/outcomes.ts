@@ -1,6 +1,6 @@
 /**
  * What deeds change that have no reply, or may have none. The news that tell of it tell of much else, too, before it is done
- * and again afterwards: it is done once this is another. Where others can change it as well, something that is the player's
+ * and again afterwards: it is done once this has changed. Where others can change it as well, something that is the player's
  * own stands beside it. `pricedBy` names the same for those that have a reply, but make the next one dearer.
  */
 import type { ArtifactInfo } from '../../generated/protocol/Artifact_pb.ts';
@@ -23,6 +23,7 @@ import { ArtifactService } from './ArtifactService.ts';
 import { CaptureService } from './CaptureService.ts';
 import { CardService } from './CardService.ts';
 import { drawPrices, isFreeDraw } from './draws.ts';
+import { branchOf } from './guild.ts';
 import { held } from './held.ts';
 import { getOwnedCount } from './items.ts';
 import { wishRules } from './limited.ts';
@@ -62,6 +63,11 @@ const equipsOn = (id: string) =>
     ?.EquipInfo.map(({ equipId }) => equipId)
     .join();
 const rune = (id: string) => held.runes[id];
+/** What the fire has made of it, and how often it was there: it may come out the same. */
+const cast = (id: string) => {
+  const { recastNum, TempAttributeData: values = [], tempSkillIds = [] } = rune(id) ?? {};
+  return [recastNum, ...values.map(({ value }) => value), ...tempSkillIds].join();
+};
 const artifact = (name: keyof ArtifactInfo) => (id: number) => ArtifactService.instance.artifact[id]?.[name];
 const forged = (id: number) => `${artifact('levelId')(id)} ${artifact('levelExp')(id)}`;
 items.SQEQUIP_NEW_OPR_C.changes((_, wearer) => equipsOn(wearer));
@@ -70,8 +76,8 @@ items.SQEQUIP_NEW_COMPOUND_C.changes((_, made) => (made ? count(made) : equips()
 items.SQEQUIP_NEW_SELL_C.changes(count);
 items.SQITEM_SELL_C.changes(count);
 items.SQRUNE_EQUIP_C.changes((_, id) => rune(id)?.part);
-items.SQRUNE_RECAST_C.changes(id => rune(id)?.recastNum);
-items.SQRUNE_RECAST_REPLACE_C.changes(id => rune(id)?.TempAttributeData.length);
+items.SQRUNE_RECAST_C.changes(cast);
+items.SQRUNE_RECAST_REPLACE_C.changes(cast);
 items.SQRUNE_RESOLVE_C.changes(id => !!rune(id));
 items.SQRUNE_EXCHANGE_C.changes(player('SmeltValue'));
 items.SQBLOOD_EQUIP_DRESS_C.changes(id => held.bloodEquips[id]?.cardId);
@@ -82,7 +88,6 @@ items.SQARTIFACT_REFINE_UP_C.changes(artifact('refineId'));
 // The guild
 const member = (name: keyof GuildMemberInfo) => () => MainPlayerData.NewGuildPlayerInfo?.[name];
 const posOf = (id: number) => MainPlayerData.GuildMembers.find(member => member.id === id)?.pos ?? 'gone';
-const skills = () => MainPlayerData.NewGuildPlayerInfo?.guildSkillIds.join();
 const guildBoxes = () => MainPlayerData.NewGuildPlayerInfo?.getGuildAwardId.length;
 const harm = () => {
   const { GuildFbInfo: dungeon, PlayerId } = MainPlayerData;
@@ -100,19 +105,15 @@ guild.SQGUILD_EXIT_C.changes(member('guildId'));
 guild.SQGUILD_DONATE_C.changes(member('donateState'));
 guild.SQGUILD_GET_AWARD.changes(guildBoxes);
 guild.SQACTIVE_UP.changes(member('activeId'));
-guild.SQGUILD_SKILL_UP.changes(skills);
+guild.SQGUILD_SKILL_UP.changes(type => branchOf(type).latest?.id);
 guild.SQGUILD_FB_MOP.changes(harm, guild.SQGUILD_GET_FB_INFO_C.SendInfo);
 guild.SQGUILD_FB_BUY_BUFF.changes(() => [zeal(), gold()], guild.SQGUILD_GET_FB_INFO_C.SendInfo);
 
 // Errands, and the ships of 火烧赤壁
-const errands = () => MainPlayerData.Bounties.ready.map(({ TaskId }) => TaskId).join() || undefined;
 const isOut = (id: number) => MainPlayerData.Bounties.running.some(({ TaskId }) => TaskId === id);
 const ships = (name: keyof PlanesInfo) => () => MainPlayerData.planesInfo?.[name];
 const boons = () => MainPlayerData.planesInfo?.chooseSkillIds.length;
 const askForShips = () => pve.SQPLANES_GET_INFO_C.SendInfo();
-pve.SQTASK_VOYAGE_REFRESH_FREE_C.pricedBy(errands);
-pve.SQTASK_VOYAGE_REFRESH_PROP_C.pricedBy(errands);
-pve.SQTASK_VOYAGE_REFRESH_DIAMONDS_C.pricedBy(errands);
 pve.SQTASK_VOYAGE_SPEED_C.changes(isOut);
 pve.SQPLANES_PASS.changes(ships('ingPlanesId'), askForShips);
 pve.SQPLANES_CHOOSE_SKILL_C.changes(boons, askForShips);
@@ -133,7 +134,7 @@ pvp.SQMINE_FIGHT_EXIT_C.changes(war('ingMineId'));
 // Shops and events
 const goal = (id: number) => MainPlayerData.eventGoals[id]?.state;
 const task = (id: number) => MainPlayerData.TaskDataInfo[id] ?? ActivityService.instance.GetTaskData210(id);
-const luckBoxes = (type: number) => turntable(type)?.awardIds.join();
+const openedBoxes = (type: number) => turntable(type)?.awardIds.join();
 const slots = (type: number) => turntable(type)?.items.join();
 const askForSlots = (type: number) => events.SQACTIVITY_201_INFO_C.SendInfo(type);
 shop.SQBUY_VIP_AWARD_C.changes(id => MainPlayerData.PlayerInfo?.getVipAwardIds.includes(id));
@@ -143,7 +144,7 @@ shop.SQGROWN_FUND_REWARD_C.changes(
 );
 events.SQTASK_GET_AWARD_C.changes((_, id) => task(id)?.state);
 events.SQACTIVITY_TASK_ACTIVITY_AWARD_C.changes((_, id) => goal(id));
-events.SQACTIVITY_201_AWARD_C.changes(luckBoxes, askForSlots);
+events.SQACTIVITY_201_AWARD_C.changes(openedBoxes, askForSlots);
 events.SQACTIVITY_201_REFRESH_C.changes(slots, askForSlots);
 events.SQACTIVITY_404_DRAW.pricedBy(() => `${MainPlayerData.wish?.freeNum} ${purse(wishRules().one)}`);
 events.SQACTIVITY_316_GET_AWARD.changes(

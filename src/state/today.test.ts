@@ -9,6 +9,7 @@ test.for<[says: string, outcome: Outcome, counted: number | undefined, free: num
   ['has counted before its reply', 'answered', 1, 0],
   ['tells the count again before it counts', 'answered', 0, 0],
   ['refuses', 'refused', undefined, 1],
+  ['has yet to tell of the same', 'repeated', undefined, 1],
   ['has not answered: it may have been done', 'late', undefined, 0],
 ])('the last free time is used, and nothing else meanwhile, at a server that %s', async row => {
   const [, outcome, counted, free] = row;

@@ -49,7 +49,8 @@ export async function useToday(type: number, what: unknown, act: () => Promise<O
   const outcome = await act();
   begun.delete(type);
   const { PlayerInfo } = MainPlayerData;
-  if (hasFailed(outcome) || !PlayerInfo || MainPlayerData.getNumCount(type) !== former) return outcome;
+  const isUntold = PlayerInfo && MainPlayerData.getNumCount(type) === former;
+  if (hasFailed(outcome) || outcome === 'repeated' || !isUntold) return outcome;
   const count = PlayerInfo.NumData.find(count => count.type === type);
   if (count) count.num++;
   else PlayerInfo.NumData.push(create(NumDataSchema, { type, num: 1 }));

@@ -10,6 +10,7 @@ import type { BodyOf } from '../../shell/brings.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
+import { oneAtATime } from '../../shell/underWay.ts';
 import { COINS } from '../../state/amounts.ts';
 import { RUNE_SLOTS } from '../../state/CardData.ts';
 import { CardService } from '../../state/CardService.ts';
@@ -44,6 +45,7 @@ export class PanelRuneRecastMediator extends BaseMediator<
   drawOn = [IDs.ID_UpdateRunesData, IDs.ID_UpdateItemInfo, IDs.ID_UpdateHPPlayerInfoSync];
   /** of the box, as the player left it */
   private isLuck = false;
+  private readonly melt = oneAtATime();
 
   InitUI(): void {
     super.InitUI();
@@ -118,6 +120,7 @@ export class PanelRuneRecastMediator extends BaseMediator<
 
   private recast(kind: RowOf<'rune'>): void {
     const canCast = canPay(this.costs(kind).filter(isCounted), true);
-    if (canCast) SQRUNE_RECAST_C.SendInfo(this.id, Number(this.isLucky(kind)), 0);
+    const { id } = this;
+    if (canCast) this.melt(() => SQRUNE_RECAST_C.SendInfo(id, Number(this.isLucky(kind)), 0), id);
   }
 }

@@ -2,6 +2,7 @@ import { create } from '@bufbuild/protobuf';
 import { beforeEach, expect, test } from 'vitest';
 import { ArtifactInfoSchema, HPArtifactInfoSyncSchema } from '../../../generated/protocol/Artifact_pb.ts';
 import { clock } from '../../platform/clock.ts';
+import { drawn } from '../../platform/testing.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { underWay } from '../../shell/underWay.ts';
 import { ArtifactService } from '../../state/ArtifactService.ts';
@@ -77,15 +78,16 @@ test('an artifact is unlocked by its tasks, and hands over to the next', async (
   ]);
 });
 
-test('an automatic rise waits for the answer to the one before', async () => {
+test('an automatic rise waits for the answer to the one before, as does a single stroke', async () => {
   give({ items: { [IRON]: 5 } });
   for (const id of ARMS) own(screen, id);
   const { m_level } = await tell(screen, IDs.ID_OpenPanelArtifact);
   const rise = () => m_level.m_btn_auto.click();
   const asked = ['ARTIFACT_UP_C', { artifactId: 2, type: 1 }];
   expect(answer(rise)).toEqual([asked]);
-  expect(answer(rise)).toEqual([]);
+  expect([answer(rise), answer(() => m_level.m_btn_up.click())]).toEqual([[], []]);
   own(screen, 2);
+  await drawn();
   expect(answer(rise)).toEqual([asked]);
 });
 

@@ -8,6 +8,7 @@ import { editLineUp } from '../../parts/lineUps.ts';
 import { showSingleInfoConfirm } from '../../shell/confirms.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { playSound } from '../../shell/SoundManager.ts';
+import { oneAtATime } from '../../shell/underWay.ts';
 import { WindowComponent } from '../../shell/WindowComponent.ts';
 import { ArtifactService } from '../../state/ArtifactService.ts';
 import { type Artifact, levelIn, nextLocked } from '../../state/artifacts.ts';
@@ -18,6 +19,8 @@ const AUTOMATIC = 1;
 
 /** An artifact's level, and what it gives the whole line-up. It rises as soon as all artifacts are there. */
 export class ArtifactLevel extends WindowComponent<'Com_Artifact_Level', Artifact> {
+  private readonly forge = oneAtATime();
+
   onShow(): void {
     this.ui.m_btn_line_up.onclick = () => editLineUp(GlobalVas.BattleNewType.MAIN_FB);
     this.ui.m_btn_up.onclick = () => this.rise(ONCE);
@@ -45,12 +48,13 @@ export class ArtifactLevel extends WindowComponent<'Com_Artifact_Level', Artifac
     fillCosts(ui.m_list_cost, level.cost);
   }
 
+  /** one stroke, or as many as it takes */
   private rise(manner: number): void {
     const { id, level } = this.data;
     if (!level.exp) return showSingleInfoConfirm(textOf('@IsMaxLevel'));
     if (!canPay(level.cost, true)) return;
     playSound('success');
-    SQARTIFACT_UP_C.SendInfo(id, manner);
+    this.forge(() => SQARTIFACT_UP_C.SendInfo(id, manner), id);
   }
 }
 

@@ -5,6 +5,7 @@ import { type RuneInfo, RuneInfoSchema } from '../../../generated/protocol/Rune_
 import { clock } from '../../platform/clock.ts';
 import { drawn } from '../../platform/testing.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
+import { underWay } from '../../shell/underWay.ts';
 import { BloodEquipService } from '../../state/BloodEquipService.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { RuneService } from '../../state/RuneService.ts';
@@ -102,6 +103,8 @@ test('a treasure is cast for coins; the window shows what the server tells of it
   // the server alone counts 元宝
   const recast = (isLuck: number) => ['RUNE_RECAST_C', { runeId: 'r', isLuck, chooseSkillId: 0 }];
   expect(answer(() => ui.m_btn_recast.click())).toEqual([recast(0)]);
+  underWay.forget();
+  await drawn();
   ui.m_check_luck.click();
   expect(answer(() => ui.m_btn_recast.click())).toEqual([notice('铜钱不足')]);
   MainPlayerData.PlayerInfo!.Coin = 500n;

@@ -22,6 +22,7 @@ import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
+import { oneAtATime } from '../../shell/underWay.ts';
 import { GOLD } from '../../state/amounts.ts';
 import { type Bounty, bountyOf, sortBounties, speedUpPrice } from '../../state/bounties.ts';
 import { checkEnough } from '../../state/items.ts';
@@ -97,7 +98,8 @@ export class PanelExPeditionMediator extends BaseMediator<'Com_Expediton_Win_Mai
     NotificationIDs.ID_UpdateItemInfo,
   ];
 
-  private isRefreshing = false;
+  /** Until he sees the new errands, he can't want others. */
+  private readonly putUp = oneAtATime();
 
   private keep(list: keyof typeof MainPlayerData.Bounties, tasks: VoyageItem[]): void {
     MainPlayerData.Bounties[list] = sortBounties(tasks);
@@ -186,17 +188,14 @@ export class PanelExPeditionMediator extends BaseMediator<'Com_Expediton_Win_Mai
     } else row.m_btn_get.onclick = () => SQTASK_VOYAGE_GET_REWARD_C.SendInfo(TaskId);
   }
 
-  /** Has other errands put up: for nothing, for a token or for gold. Until he sees them, he can't want the next ones. */
-  private async refresh(): Promise<void> {
-    if (this.isRefreshing) return;
-    const [request] = [
-      !!MainPlayerData.StateInfo?.voyageTimes && SQTASK_VOYAGE_REFRESH_FREE_C,
-      checkEnough(TOKEN) && SQTASK_VOYAGE_REFRESH_PROP_C,
-      checkEnough(DIAMONDS) && SQTASK_VOYAGE_REFRESH_DIAMONDS_C,
-    ].filter(way => way !== false);
-    if (!request) return shortOfMeans();
-    this.isRefreshing = true;
-    await request.SendInfo();
-    this.isRefreshing = false;
+  /** Has other errands put up: for nothing, for a token or for gold. */
+  private refresh(): void {
+    const request = MainPlayerData.StateInfo?.voyageTimes
+      ? SQTASK_VOYAGE_REFRESH_FREE_C
+      : checkEnough(TOKEN)
+        ? SQTASK_VOYAGE_REFRESH_PROP_C
+        : checkEnough(DIAMONDS) && SQTASK_VOYAGE_REFRESH_DIAMONDS_C;
+    if (request) this.putUp(request.SendInfo);
+    else shortOfMeans();
   }
 }
