@@ -20,6 +20,7 @@ import { screenNotes } from '../../shell/screenNotes.ts';
 import { ItemService } from '../../state/ItemService.ts';
 import { canPay } from '../../state/items.ts';
 import { isBelow, isVipBelow } from '../../state/locks.ts';
+import { asc } from '../../state/order.ts';
 import {
   canTakeOnDay,
   canTakeOnPage,
@@ -57,6 +58,8 @@ export class PanelSevenMediator extends BaseMediator<'Com_Seven_Main_Win', { typ
   private chosenDay = 1;
   /** the place of its tab */
   private chosenPage = 0;
+  /** The packs as they stand: until the page is opened anew none slides under the finger that has just bought another. */
+  private shelf: number[] = [];
 
   /** The other event may not have come to the day that was chosen last. */
   private get day(): number {
@@ -109,7 +112,12 @@ export class PanelSevenMediator extends BaseMediator<'Com_Seven_Main_Win', { typ
     this.drawEntries(openDays(type) ? entriesOf(type, day, Number(pages[place]?.[0])) : []);
   }
 
+  OnDisable(): void {
+    this.shelf = [];
+  }
+
   private show(): void {
+    this.shelf = [];
     this.draw();
     this.ui.m_list_task.scrollTo(0);
     this.ui.m_list_gift.scrollTo(0);
@@ -142,6 +150,8 @@ export class PanelSevenMediator extends BaseMediator<'Com_Seven_Main_Win', { typ
       keyOf,
     );
     const packs = entries.filter(({ isPack }) => isPack);
+    if (!this.shelf.length) this.shelf = packs.map(keyOf);
+    packs.sort(asc(pack => this.shelf.indexOf(keyOf(pack))));
     m_list_gift.el.hidden = !packs.length;
     m_list_gift.fill(
       packs,

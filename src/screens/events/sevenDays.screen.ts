@@ -131,7 +131,11 @@ test('a free pack has a dot until it is taken, a dear one its price', async () =
     [false, false, false],
     [0, 0],
   ]);
-  expect(ui.m_list_gift.rows.map(({ state }) => state.selectedIndex)).toEqual([0, 0, 2]);
+  // it moves behind the others only when nobody's finger is on it
+  const states = () => ui.m_list_gift.rows.map(({ state }) => state.selectedIndex);
+  expect(states()).toEqual([2, 0, 0]);
+  ui.m_list_tags.row(1)!.el.click();
+  expect(states()).toEqual([0, 0, 2]);
 });
 
 test('the other event has goals, days and packs of its own, and the same boxes', async () => {
