@@ -36,7 +36,6 @@ const player = (name: keyof PlayerInfo) => () => MainPlayerData.PlayerInfo?.[nam
 const gold = player('Gold');
 /** What may pay: a token, or gold once there is none. */
 const purse = (prices: readonly ItemEntry[]) => prices.map(getOwnedCount).join();
-const today = (type: number) => MainPlayerData.PlayerInfo && MainPlayerData.getNumCount(type);
 
 // Heroes
 const hero = (id: string) => CardService.instance.cardServers[id];
@@ -58,10 +57,7 @@ heroes.SQREFRESH_RESONANCE_CELL.changes(cell);
 // Items
 const count = (id: number) => (held.items[id] ?? held.itemRoles[id] ?? held.equips[id])?.Count ?? 0;
 const equips = () => Object.values(held.equips).reduce((sum, { Count }) => sum + Count, 0);
-const equipsOn = (id: string) =>
-  hero(id)
-    ?.EquipInfo.map(({ equipId }) => equipId)
-    .join();
+const equipsOn = (id: string) => hero(id) && String(hero(id).EquipInfo.map(({ equipId }) => equipId));
 const rune = (id: string) => held.runes[id];
 /** What the fire has made of it, and how often it was there: it may come out the same. */
 const cast = (id: string) => {
@@ -124,7 +120,7 @@ pve.SQPLANES_RECOVER_C.changes(() => count(STONE.itemId));
 const war = (name: keyof HPPlayerMineData) => () => CaptureService.instance.userData?.[name];
 const arenaBoxes = () => MainPlayerData.ArenaRankInfo?.numAwardIds.length;
 pvp.SQGET_ARENA_NUM_AWARD_C.changes(arenaBoxes, pvp.SQSEE_ARENA_INFO_C.SendInfo);
-pvp.SQZELQA_CS_ONE_KEY_FIGHT_C.changes(() => today(NumDataType.CS_FIGHT));
+pvp.SQZELQA_CS_ONE_KEY_FIGHT_C.changes(() => MainPlayerData.getNumCount(NumDataType.CS_FIGHT));
 pvp.SQMINE_FIGHT_GET_AWARD_C.changes(war('awardNum'));
 // troops grow by themselves, too
 pvp.SQMINE_FIGHT_BUY_TROOPS_C.changes(() => [war('troops')(), gold()]);
@@ -133,7 +129,8 @@ pvp.SQMINE_FIGHT_EXIT_C.changes(war('ingMineId'));
 
 // Shops and events
 const goal = (id: number) => MainPlayerData.eventGoals[id]?.state;
-const task = (id: number) => MainPlayerData.TaskDataInfo[id] ?? ActivityService.instance.GetTaskData210(id);
+const task = (_: number, id: number, mode = 1) =>
+  (mode === 1 ? MainPlayerData.TaskDataInfo[id] : ActivityService.instance.GetTaskData210(id))?.state;
 const openedBoxes = (type: number) => turntable(type)?.awardIds.join();
 const slots = (type: number) => turntable(type)?.items.join();
 const askForSlots = (type: number) => events.SQACTIVITY_201_INFO_C.SendInfo(type);
@@ -142,7 +139,7 @@ shop.SQGROWN_FUND_REWARD_C.changes(
   id => MainPlayerData.fund?.isGotRewardId.includes(id),
   () => shop.SQGROWN_FUND_INFO_C.SendInfo(),
 );
-events.SQTASK_GET_AWARD_C.changes((_, id) => task(id)?.state);
+events.SQTASK_GET_AWARD_C.changes(task);
 events.SQACTIVITY_TASK_ACTIVITY_AWARD_C.changes((_, id) => goal(id));
 events.SQACTIVITY_201_AWARD_C.changes(openedBoxes, askForSlots);
 events.SQACTIVITY_201_REFRESH_C.changes(slots, askForSlots);
