@@ -97,10 +97,12 @@ test('a won battle opens the next stage, a lost one changes nothing', async () =
   Object.assign(player.mainFb, { ingFbId: 18, highFbId: 17 });
   player.info.level = 9;
   await settled();
-  const before = plain(player);
+  // others may talk meanwhile
+  const state = () => plain({ ...player, heardLines: 0 });
+  const before = state();
   const lost = await fight(ask.SQMAIN_FB_FIGHT_C.SendInfo);
   expect([lost.battle?.fightResult, lost.battle?.RewardInfo]).toEqual([0, undefined]);
-  expect(plain(player)).toEqual(before);
+  expect(state()).toEqual(before);
 });
 
 /** A player whose experience brings no more levels, and so no gifts. */
