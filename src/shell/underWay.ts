@@ -130,7 +130,7 @@ class Request {
 
   private hasChanged(): boolean {
     const { state } = this;
-    // what wasn't known before is no other for being told
+    // to be told for the first time is no change
     this.former = this.former.map((value, i) => value ?? state[i]);
     return state.every((value, i) => value !== this.former[i]);
   }
@@ -259,7 +259,7 @@ export const underWay = {
     const alike = requests.filter(request => !request.isSeen && request.opcode === opcode);
     const same = (manner === 'set' ? alike.slice(-1) : alike).find(({ body }) => body === String(bytes));
     same?.notePage();
-    // what is to stand so will stand so; what is done once brings nothing twice
+    // a line-up that is being saved will be saved, but what is being bought is bought once
     return manner === 'set' ? same?.over : same?.over.then(() => 'repeated');
   },
 
