@@ -10,7 +10,7 @@ export interface Sender<Arguments extends unknown[]> {
 }
 
 /** A row of `requests/`. */
-export interface Row<Arguments extends unknown[]> extends Sender<Arguments> {
+interface Row<Arguments extends unknown[]> extends Sender<Arguments> {
   /** For replies whose codes don't tell that they belong to it. */
   answeredBy(...replies: number[]): this;
   /** For a deed that has no reply, or may have none: what it changes. `ask` finds out where the server doesn't tell by itself. */
