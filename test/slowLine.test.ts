@@ -114,22 +114,24 @@ test('what a player taps for again and again is done once, and again after the a
     HABITS[i % HABITS.length],
     wish,
   ]);
-  for (const [name, between, ...wish] of NEWS) cases.push([{ name, between }, wish]);
+  const news = NEWS.map(([name, between, ...wish]): [Habit, Wish] => [{ name, between }, wish]);
+  // the battles last: their results come when they come, over any page
+  cases.splice(-BATTLES.length, 0, ...news);
   for (const [{ name, before, between, after }, wish] of cases) {
     const [request, target, ...way] = wish;
     const what = `${request}: ${name}`;
-    // through whatever the last wish has opened
+    const button = page.locator(target).filter({ visible: true }).last();
+    // through whatever the last wish has opened, or opens meanwhile
     await vi.waitFor(async () => {
       if (await cross.isVisible()) await cross.click({ timeout: 1000 });
       await page.click(pageOf('主城'), { timeout: 1000 });
+      for (const step of way) {
+        await page.locator(step).filter({ visible: true }).first().click({ timeout: 10_000 });
+        // so soon no player knows what has opened under his finger, and the game waits for him
+        await page.waitForTimeout(600);
+      }
+      await button.waitFor({ timeout: 10_000 });
     }, 60_000);
-    for (const step of way) {
-      await page.locator(step).filter({ visible: true }).first().click();
-      // so soon no player knows what has opened under his finger, and the game waits for him
-      await page.waitForTimeout(600);
-    }
-    const button = page.locator(target).filter({ visible: true }).last();
-    await button.waitFor();
     orders.quick();
     before?.();
     orders.work(HOUR);
