@@ -95,7 +95,7 @@ export const SocketManager = {
     // nobody may tell of a deed that has changed nothing: what comes then shows that the line lives, and ends the wait
     const sought = signs.changes && !signs.ask && { ask: () => this.probe(), patience: SOON };
     const request = underWay.begin(opcode, body, manner, { ...signs, ...sought, answers });
-    if (manner !== 'ask' && manner !== 'say') request.seen.then(turnAtTap());
+    if (manner !== 'ask' && manner !== 'say') request.onSeen = turnAtTap();
     this.post(opcode, body);
     request.inquire();
     if (isFirst) this.watch();

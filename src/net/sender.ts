@@ -73,11 +73,12 @@ function making(manner: Manner): Making {
         signsOf = (...values) => ({
           answers,
           changes: () => what(...values),
+          isSilent: true,
           ask: ask && (() => ask(...values)),
         });
       },
       pricedBy(what) {
-        signsOf = (...values) => ({ answers, changes: () => what(...values), hasReply: true });
+        signsOf = (...values) => ({ answers, changes: () => what(...values) });
       },
     };
   };

@@ -55,20 +55,23 @@ export interface Signs {
   /** the frames that may answer it */
   answers?: readonly number[];
   /**
-   * What a deed changes, or several things, all of which it changes. Once that has changed the deed is done. Its reply tells so,
-   * too; but what has changed may come later, and until then nobody knows what the next one costs.
+   * What a deed changes, or several things, all of which it changes. That may come later than its reply, and until then nobody
+   * knows what the next one costs.
    */
   changes?: () => unknown;
-  /** It is certain to have a reply, which brings something, too: the news alone don't end it. */
-  hasReply?: boolean;
+  /** It may have no reply: once that has changed, it is done. */
+  isSilent?: boolean;
   /** Asks the server how that stands, again each second until the deed is done. */
   ask?: () => Promise<unknown>;
   /** ms before the first question */
   patience?: number;
 }
 
-/** The oldest first, with those that are late. */
-const requests: Request[] = [];
+/**
+ * The oldest first, with those that are over and may still have a reply. Each change makes a new list: whoever goes through one
+ * may end some.
+ */
+let requests: Request[] = [];
 /** those that are answered just now */
 let answered: Request[] = [];
 let isLeft = false;
@@ -82,20 +85,20 @@ class Request {
   /** the one whose answer has asked for this */
   readonly follows: Request | undefined = answered[0];
   readonly over: Promise<Outcome>;
-  /** … and has come with all that it brings: before, the same isn't done again */
-  readonly seen: Promise<void>;
+  /** It is over, and all that it brings has come: before, the same isn't done again. */
   isSeen = false;
+  /** called then */
+  onSeen = () => {};
   /** where the player was when he asked */
   page?: number;
   outcome?: Outcome;
-  private readonly begun = clock.time;
-  private isDoubted = false;
+  /** Nothing more will answer it. */
   private isFinished = false;
-  /** its reply has come before what it has changed */
-  private awaitsNews = false;
+  private readonly begun = clock.time;
+  /** when nobody waits any longer for what is still to come */
+  private until = Infinity;
   private former: unknown[];
   private end!: (outcome: Outcome) => void;
-  private show!: () => void;
 
   constructor(opcode: number, body: string, manner: Manner, signs: Signs) {
     this.opcode = opcode;
@@ -105,9 +108,6 @@ class Request {
     this.former = this.state;
     this.over = new Promise(resolve => {
       this.end = resolve;
-    });
-    this.seen = new Promise(resolve => {
-      this.show = resolve;
     });
     this.notePage();
   }
@@ -122,6 +122,12 @@ class Request {
   /** Whether somebody waits for its answer. */
   get isDue(): boolean {
     return !this.outcome && this.manner !== 'say';
+  }
+
+  /** Its answer has asked for more: who waits for it waits for that, too. */
+  private get asksMore(): boolean {
+    const more = requests.filter(({ follows }) => follows === this);
+    return more.some(({ isDue, asksMore }) => isDue || asksMore);
   }
 
   private get state(): unknown[] {
@@ -150,62 +156,52 @@ class Request {
 
   /** Something else has come. */
   doubt(): void {
-    if (this.outcome || this.isDoubted || clock.time - this.begun < SOON) return;
+    if (this.isSeen || this.until < Infinity || clock.time - this.begun < SOON) return;
     // nobody has refused what was only said
-    if (this.manner === 'say') return this.finish('answered');
-    this.isDoubted = true;
-    TimerManager.getInstance().doTimer(SOON, 1, this.giveUp, this);
+    if (this.manner === 'say') this.finish('answered');
+    else this.limit();
   }
 
-  private giveUp(): void {
-    this.awaitsNews = false;
-    this.settle(this.outcome ?? 'late');
-  }
-
-  /** Its reply has come. */
-  hear(): void {
-    if (!this.outcome && this.manner !== 'set' && this.signs.changes && !this.hasChanged()) {
-      this.awaitsNews = true;
-      TimerManager.getInstance().doTimer(SOON, 1, this.giveUp, this);
-    }
-    this.finish('answered');
-  }
-
-  /** Something has come that may tell of what it changes. */
-  look(): void {
-    const { changes, hasReply } = this.signs;
-    if (this.isSeen || !changes || (hasReply && !this.outcome) || !this.hasChanged()) return;
-    this.awaitsNews = false;
-    this.settle('answered');
-  }
-
-  /** Nothing more will answer it. */
+  /** Its reply has come, or none will. What it has changed may come later. */
   finish(outcome: Outcome): void {
+    if (!this.isFinished && !this.isSeen) this.limit();
     this.isFinished = true;
-    if (outcome !== 'answered') this.awaitsNews = false;
-    this.settle(outcome);
-  }
-
-  /** Who waits for an answer that has asked for more waits for both. */
-  private settle(outcome = this.outcome): void {
     this.outcome = outcome;
-    if (!outcome || requests.some(({ follows, isDue }) => follows === this && isDue)) return;
-    this.end(outcome);
-    if (!this.awaitsNews) this.see();
-    this.follows?.settle();
+    this.look();
   }
 
-  private see(): void {
-    this.isSeen = true;
-    this.show();
-    TimerManager.getInstance().remove(this.giveUp, this);
-    // until then its reply belongs to the page where the player was
-    if (this.isFinished) drop(this);
+  private limit(): void {
+    this.until = clock.time + SOON;
+    TimerManager.getInstance().doTimer(SOON, 1, this.look, this);
+  }
+
+  /** Says what follows from all that, whenever something has come or the time is over. */
+  look(): void {
+    if (!this.isSeen) this.settle();
+    // a reply that may still come belongs to the page where the player was
+    if (this.isSeen && this.isFinished && !this.asksMore) drop(this);
+  }
+
+  private settle(): void {
+    const { changes, isSilent } = this.signs;
+    const isLate = clock.time >= this.until;
+    const isKnown = !changes || this.hasChanged();
+    if (isSilent && isKnown) this.outcome ??= 'answered';
+    if (isLate) this.outcome ??= 'late';
+    if (!this.outcome || this.asksMore) return;
+    this.end(this.outcome);
+    // what is set may have been so before, and of what has failed nothing more is awaited
+    this.isSeen = isKnown || isLate || this.manner === 'set' || this.outcome !== 'answered';
+    if (this.isSeen) {
+      TimerManager.getInstance().remove(this.look, this);
+      this.onSeen();
+    }
+    this.follows?.look();
   }
 }
 
 function drop(request?: Request): void {
-  if (request && requests.includes(request)) requests.splice(requests.indexOf(request), 1);
+  requests = requests.filter(other => other !== request);
 }
 
 /** Whether what a screen has shown with the tap, and not with the answer, is to be undone. */
@@ -267,7 +263,7 @@ export const underWay = {
     const request = new Request(opcode, String(bytes), manner, signs);
     // a late answer now counts for this one
     drop(requests.find(former => former.opcode === opcode && former.isSeen));
-    requests.push(request);
+    requests = [...requests, request];
     return request;
   },
 
@@ -284,13 +280,13 @@ export const underWay = {
   read(opcode: number, handle: () => void): void {
     const asked = requests.filter(request => request.signs.answers?.includes(opcode));
     const oldest = asked.filter(request => next(request.opcode) === request);
-    for (const request of [...requests]) if (!oldest.includes(request)) request.doubt();
+    for (const request of requests) if (!oldest.includes(request)) request.doubt();
     goesOn = false;
     try {
       answer(oldest, handle);
     } finally {
-      if (!goesOn) for (const request of oldest) request.hear();
-      for (const request of [...requests]) request.look();
+      if (!goesOn) for (const request of oldest) request.finish('answered');
+      for (const request of requests) request.look();
     }
   },
 
@@ -312,7 +308,7 @@ export const underWay = {
 
   /** Nobody waits any longer: the player has left, or comes in anew. */
   forget(): void {
-    for (const request of [...requests]) request.finish('late');
+    for (const request of requests) request.finish('late');
   },
 
   /** With the connection went the answers: whoever counts on one must not go on as if it had been done. */
