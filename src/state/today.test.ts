@@ -31,3 +31,17 @@ test.for<[says: string, outcome: Outcome, counted: number | undefined, free: num
   await over;
   expect([done, leftToday(5, [1, 2, 3]).free]).toEqual([['a stage'], free]);
 });
+
+test('a time that is bought is counted once, also by a server that tells of it before its reply', async () => {
+  newPlayer();
+  MainPlayerData.json = { privilegeData: { 1: 1, 2: 3 } };
+  const tell = (...nums: number[]) => {
+    MainPlayerData.PlayerInfo!.NumData = nums.map((num, i) => ({ type: 5 + i, num })) as never;
+  };
+  tell(1);
+  await useToday(5, 'a stage', async () => {
+    tell(1, 1);
+    return 'answered';
+  });
+  expect(leftToday(5, [1, 2, 3]).toBuy).toBe(2);
+});

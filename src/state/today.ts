@@ -45,11 +45,13 @@ export async function useToday(type: number, what: unknown, act: () => Promise<O
     return 'refused';
   }
   begun.set(type, what);
-  const former = MainPlayerData.getNumCount(type);
+  // a time that is bought counts with the next number
+  const used = () => MainPlayerData.getNumCount(type) + MainPlayerData.getNumCount(type + 1);
+  const former = used();
   const outcome = await act();
   begun.delete(type);
   const { PlayerInfo } = MainPlayerData;
-  const isUntold = PlayerInfo && MainPlayerData.getNumCount(type) === former;
+  const isUntold = PlayerInfo && used() === former;
   if (hasFailed(outcome) || outcome === 'repeated' || !isUntold) return outcome;
   const count = PlayerInfo.NumData.find(count => count.type === type);
   if (count) count.num++;
