@@ -8,10 +8,13 @@ import * as pvp from '../src/net/requests/pvp.ts';
 import * as shop from '../src/net/requests/shop.ts';
 import type { Outcome } from '../src/shell/underWay.ts';
 import { ActivityService } from '../src/state/ActivityService.ts';
+import { ZEAL } from '../src/state/guild.ts';
 import { held } from '../src/state/held.ts';
 import { MainPlayerData } from '../src/state/MainPlayerData.ts';
 import '../src/state/outcomes.ts';
 import { CLAIMABLE } from '../src/state/tasks.ts';
+import { guildOf } from './features/guild/guilds.ts';
+import { HOUR, now } from './now.ts';
 import type { Player } from './player.ts';
 import { login, settled, useClient } from './testing.ts';
 
@@ -42,6 +45,13 @@ const DEEDS: Record<string, (player: Player) => Promise<Outcome>> = {
   'a donation': () => guild.SQGUILD_DONATE_C.SendInfo(1),
   "a guild's skill": () => guild.SQGUILD_SKILL_UP.SendInfo(3),
   "a guild's zeal": guild.SQGUILD_FB_BUY_BUFF.SendInfo,
+  async 'the highest zeal, which only lasts longer, if at all'(player) {
+    const { dungeon } = guildOf(player)!;
+    Object.assign(dungeon, { zeal: ZEAL.most, zealEnd: now() + HOUR });
+    guild.SQGUILD_GET_FB_INFO_C.SendInfo();
+    await settled();
+    return guild.SQGUILD_FB_BUY_BUFF.SendInfo();
+  },
   morale(player) {
     player.war.energy = 1;
     return pvp.SQMINE_FIGHT_BUY_ENERGY_C.SendInfo();

@@ -22,8 +22,8 @@ import { ActivityService } from './ActivityService.ts';
 import { ArtifactService } from './ArtifactService.ts';
 import { CaptureService } from './CaptureService.ts';
 import { CardService } from './CardService.ts';
-import { drawPrices, isFreeDraw } from './draws.ts';
-import { branchOf } from './guild.ts';
+import { drawPrices, drawsLeft, isFreeDraw } from './draws.ts';
+import { branchOf, ZEAL } from './guild.ts';
 import { held } from './held.ts';
 import { getOwnedCount } from './items.ts';
 import { wishRules } from './limited.ts';
@@ -47,7 +47,9 @@ heroes.SQCARD_STEPS_UP_C.pricedBy(id => hero(id)?.StepsDefId);
 heroes.SQCARD_REBIRTH_C.changes(id => hero(id)?.LvDefId);
 heroes.SQCARD_RESOLVE_C.changes(heroesLeft);
 heroes.SQCARD_GRID_BUY_C.changes(player('buyCardGridNum'));
-heroes.SQDRAW_C.pricedBy((type, isFree) => (isFree ? isFreeDraw(type) : purse(drawPrices(type))));
+heroes.SQDRAW_C.pricedBy((type, isFree) =>
+  isFree ? `${isFreeDraw(type)} ${drawsLeft(type)}` : purse(drawPrices(type)),
+);
 heroes.SQDRAW_TRANSFER.changes(transfer);
 heroes.SQOPEN_RESONANCE_CELL.changes(cell);
 heroes.SQADD_HERO_RESONANCE_CELL.changes(cell);
@@ -92,8 +94,10 @@ const harm = () => {
   );
 };
 const zeal = () => {
-  const { addBuffValue, addbuffTime } = MainPlayerData.GuildFbInfo ?? {};
-  return addbuffTime && `${addBuffValue} ${addbuffTime}`;
+  const { GuildFbInfo: dungeon } = MainPlayerData;
+  // the highest only lasts longer, which a server may tell in whole seconds or not at all: then whatever it tells anew
+  if (!dungeon || dungeon.addBuffValue >= ZEAL.most) return dungeon;
+  return `${dungeon.addBuffValue} ${dungeon.addbuffTime}`;
 };
 guild.SQGUILD_MEMBER_OPR_C.changes(posOf, guild.SQGUILD_MEMBER_LIST_C.SendInfo);
 guild.SQGUILD_IMPEACH.changes(member('pos'));
