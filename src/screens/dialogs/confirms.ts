@@ -146,11 +146,12 @@ export const ACTIONS: Record<number, (parameter: any) => Action> = {
         sendNotification(screenNotes.PanelFriendAddMediator.ADDFRIENDINBLACKLIST, player),
       ),
   }),
-  [GlobalVas.Confirm_New_Type6]: (question: string) => ({
-    ok: () => atPrice(offerTroops().text === question, SQMINE_FIGHT_BUY_TROOPS_C.SendInfo),
+  // his troops may have grown meanwhile, and cost less
+  [GlobalVas.Confirm_New_Type6]: (price: number) => ({
+    ok: () => atPrice((offerTroops().price ?? Infinity) <= price, SQMINE_FIGHT_BUY_TROOPS_C.SendInfo),
   }),
-  [GlobalVas.Confirm_New_Type7]: (question: string) => ({
-    ok: () => atPrice(offerMorale().text === question, SQMINE_FIGHT_BUY_ENERGY_C.SendInfo),
+  [GlobalVas.Confirm_New_Type7]: (price: number) => ({
+    ok: () => atPrice(offerMorale().price === price, SQMINE_FIGHT_BUY_ENERGY_C.SendInfo),
   }),
   [GlobalVas.Confirm_New_Type8]: () => ({
     ok: () => sendNotification(NotificationIDs.ID_OpenCaptureMainPanel),

@@ -33,8 +33,8 @@ export class PanelCaptureMainMediator extends BaseMediator<'Com_Capture_Win_Main
     super.InitUI();
     const { ui } = this;
     const buy = (offer: typeof offerTroops, kind: number) => () => {
-      const { text, isQuestion } = offer();
-      if (isQuestion) showDoubleInfoConfirm(text, kind, text);
+      const { text, price } = offer();
+      if (price) showDoubleInfoConfirm(text, kind, price);
       else showSingleInfoConfirm(text);
     };
     ui.m_troops.m_btn_add.onclick = buy(offerTroops, Confirm_New_Type6);

@@ -88,18 +88,23 @@ test.each([
   expect(dialogs()).toEqual([expected]);
 });
 
+const DEARER = ['ID_ErrorCode', '价格已变化，请重新确认'];
 test.each([
-  [0, 'MINE_FIGHT_BUY_ENERGY_C'],
-  [1, ['ID_ErrorCode', '价格已变化，请重新确认']],
-])(
-  'morale is bought at the price that was read: %i more were bought meanwhile',
-  async (buyEnergtNum, expected) => {
-    const { ui } = await openMain({ energy: 50 });
-    ui.m_morale.m_btn_add.click();
-    const [[, [, , , kind, question]]] = sent.splice(0) as [string, [...string[], number, string]][];
-    forces({ energy: 50, buyEnergtNum });
+  ['m_morale', {}, 'MINE_FIGHT_BUY_ENERGY_C'],
+  ['m_morale', { buyEnergtNum: 1 }, DEARER],
+  ['m_troops', { troops: 51 }, 'MINE_FIGHT_BUY_TROOPS_C'],
+  ['m_troops', { troops: 49 }, DEARER],
+  ['m_troops', { troops: 100 }, DEARER],
+] as const)(
+  'forces are bought at the price that was read, or for less: %s, %j meanwhile',
+  async (name, change, expected) => {
+    const before = { energy: 50, troops: 50 };
+    const { ui } = await openMain(before);
+    ui[name].m_btn_add.click();
+    const [[, [, , , kind, price]]] = sent.splice(0) as [string, [...string[], number, number]][];
+    forces({ ...before, ...change });
     sent.length = 0;
-    ACTIONS[Number(kind)](question).ok!();
+    ACTIONS[Number(kind)](price).ok!();
     expect(sent).toEqual([expected]);
   },
 );

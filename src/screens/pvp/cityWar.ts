@@ -19,10 +19,10 @@ const [TROOPS_PRICE, MORALE_PRICE, NEEDED] = [3, 4, 7];
 const config = ConfigProxy.instance;
 const setting = (id: number) => (config.getmineFightBaseById(id)?.value ?? '').split('|');
 
-/** What the window says to who wants to buy; only a question can be answered with yes. */
+/** What the window says to who wants to buy; only what has a price can be answered with yes. */
 interface Offer {
   text: string;
-  isQuestion?: boolean;
+  price?: number;
 }
 const forces = (): Partial<HPPlayerMineData> => CaptureService.instance.userData ?? {};
 
@@ -32,7 +32,7 @@ export function offerTroops(): Offer {
   const target = Number(setting(TROOPS_PRICE)[1]);
   if (troops >= target) return { text: `兵力已超过${target}，无法继续购买` };
   const price = ((target - troops) * WHOLE) / target;
-  return { text: `是否花费${goldName()}x${price}将兵力恢复到${target}`, isQuestion: true };
+  return { text: `是否花费${goldName()}x${price}将兵力恢复到${target}`, price };
 }
 
 export function offerMorale(): Offer {
@@ -41,7 +41,7 @@ export function offerMorale(): Offer {
   if (energy >= most) return { text: `士气已超过${most}，无法继续购买` };
   const [prices, more] = setting(MORALE_PRICE);
   const price = Number(prices.split(',')[Math.min(buyEnergtNum, LAST_PRICE)]);
-  return { text: `是否花费${goldName()}x${price}提升士气${more}`, isQuestion: true };
+  return { text: `是否花费${goldName()}x${price}提升士气${more}`, price };
 }
 
 type City = RowOf<'minefight'>;
