@@ -46,6 +46,19 @@ test('two become friends once one accepts, and each gift of a day counts once', 
   expect(await answer(ask.SQFRIEND_SEND_GIFT_ALL_C.SendInfo)).toBeUndefined();
 });
 
+test('who is befriended or blacklisted on his card applies no longer', async () => {
+  const { applicants } = await login('1_huangzhong');
+  const applied = () => MainPlayerData.ApplyList!.map(({ PlayerId }) => PlayerId);
+  ask.SQFRIEND_APPLY_LIST_C_VALUE.SendInfo();
+  await settled();
+  const [one, other] = applicants;
+  expect(applied()).toEqual([one, other]);
+  await answer(() => ask.SQFRIEND_APPLY_C.SendInfo(one));
+  expect(applied()).toEqual([other]);
+  await answer(() => ask.SQFRIEND_BLACK_C.SendInfo(other, 1));
+  expect(applied()).toEqual([]);
+});
+
 test('a resident returns a gift, each day anew', async () => {
   const player = await login('1_demo');
   const [friend] = player.friends;

@@ -109,6 +109,11 @@ const MAILS_DONE: Record<number, string> = {
 
 const BLACKLISTED = 1;
 
+/** An applicant who is made a friend or blacklisted on his card applies no longer. */
+function askForApplicants({ TargetId }: { TargetId: number }): void {
+  if (MainPlayerData.ApplyList?.some(({ PlayerId }) => PlayerId === TargetId)) SQFRIEND_APPLY_LIST_C_VALUE.SendInfo();
+}
+
 export const social: Reply[] = [
   // Chat and private messages
   on(code.PUSH_CHAT_S, Chat.HPPushChatSchema, doChat),
@@ -124,13 +129,14 @@ export const social: Reply[] = [
   on(code.FRIEND_APPLY_LIST_S_VALUE, Friend.HPFriendListRetSchema, store('ApplyList', 'FriendItem'), tell(PanelFriendMainMediator.APPLYLIST)),
   on(code.FRIEND_BLACK_LIST_S_VALUE, Friend.HPFriendListRetSchema, store('BlackList', 'FriendItem'), tell(PanelFriendMainMediator.BLACKLIST)),
   on(code.FRIEND_SHIELD_LIST_S, Friend.HPShieldListSchema, store('ShieldList', 'ShieldPlayerId')),
-  on(code.FRIEND_APPLY_S, Friend.HPFriendAddRetSchema),
+  on(code.FRIEND_APPLY_S, Friend.HPFriendAddRetSchema, askForApplicants),
   on(code.FRIEND_ADD_C, Friend.HPFriendAddRetSchema, request(SQFRIEND_APPLY_LIST_C_VALUE)),
   on(code.FRIEND_DELETE_C, Friend.HPFriendDelRetSchema, tell(NotificationIDs.ID_FriendDelete), request(SQFRIEND_LIST_C)),
   on(
     code.FRIEND_BLACK_S,
     Friend.HPBlackAddRetSchema,
     tell(PanelFriendMainMediator.ADDBLACKLIST),
+    askForApplicants,
     ({ TargetId, oprType }) => {
       if (oprType === BLACKLISTED) ChatManager.deletePrivateMsg(TargetId);
     },
