@@ -1,6 +1,7 @@
 import { SQGUILD_MEMBER_LIST_C } from '../../net/requests/guild.ts';
 import { TabbedMediator } from '../../parts/TabbedMediator.ts';
 import { Tabs } from '../../parts/Tabs.ts';
+import { askFor } from '../../shell/askFor.ts';
 import { type Dots, isLit, showDot } from '../../shell/dots.ts';
 import { showHelp } from '../../shell/help.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
@@ -53,7 +54,7 @@ export class PanelGuildMainMediator extends TabbedMediator<'Com_Guild_win', numb
       if (!inGuild()) closeMembersWindows();
       this.draw();
       // he may have come to a guild, lost his or got another rank there: his page shows others, too
-      if (this.tabs.index <= PEOPLE && this.asked !== standing()) this.askServer();
+      if (this.tabs.index <= PEOPLE && this.asked !== standing()) askFor(this.ui.el, () => this.askServer());
     },
   };
   drawOn = [
