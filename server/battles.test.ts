@@ -161,7 +161,7 @@ test('milestones are paid in their order, each once', async () => {
   }
 });
 
-test('a run through the tower goes on with a chosen buff, with the wounds of the floors before', async () => {
+test('a run through the tower goes on with a chosen buff and the wounds of the floors before, also on the next day', async () => {
   const player = await login('3_demo');
   player.endlessTower = { ...player.endlessTower, ingTowerId: 1, dayHighTowerId: 0 };
   await fight(ask.SQENDLESS_TOWER_FIGHT_C.SendInfo);
@@ -173,6 +173,7 @@ test('a run through the tower goes on with a chosen buff, with the wounds of the
   const offer = decodeMessage(HPEndlessTowerSkillPushSchema, heard.get(code.ENDLESS_TOWER_SKILL_PUSH_S)![0]);
   const wounds = offer.CardStateData.map(({ hp }) => BigInt(hp));
   expect(wounds).toContain(7n);
+  skip(untilTomorrow());
   const { battle } = await fight(() => ask.SQENDLESS_TOWER_CHOOSE_SKILL_C.SendInfo(offer.skillIds[0]));
   const { character, actions } = battle!.battleData!;
   expect(character.slice(0, 5).map(({ curHp }) => curHp)).toEqual(wounds);

@@ -118,7 +118,6 @@ export default {
   // each day begins below; what a floor pays it pays once, to who comes there on that day
   newDay(player) {
     Object.assign(player.endlessTower, { dayHighTowerId: 0, ingTowerId: 1 });
-    player.run = undefined;
   },
 
   news: [
