@@ -1,7 +1,7 @@
 /**
  * A feature of the game, as this server plays it. All of it stands in one file of `features/` (or in a folder
  * there), which is found by itself: what it keeps of a player, how he begins, what his client is told, and the
- * requests it answers. `features/mail.ts` shows all of it in few lines.
+ * requests it answers. `features/mail.ts` shows most of it in few lines, `artifact.ts` also news of what has changed.
  *
  * What it keeps of a player is a class, whose fields are added to `Player`:
  *

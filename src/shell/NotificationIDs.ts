@@ -1,6 +1,6 @@
 /**
- * Every notification that more than one class sends or handles. The order makes the values: a new one goes to
- * the end. A screen's private notifications are plain texts of its own.
+ * The notifications of the whole game; not each has somebody who sends and who hears it. The order makes the values: a new
+ * one goes to the end. A screen's private notifications are plain texts of its own.
  */
 const names = [
   'ID_Startup',

@@ -42,7 +42,7 @@ export interface Place {
 const NEEDS = { level: '@LevelInfo', star: '@StarInfo' };
 
 /** Four for equipment, then two for treasures. */
-export function placesOf(hero: CardData): Place[] {
+function placesOf(hero: CardData): Place[] {
   const service = CardService.instance;
   // nobody in the book wears anything
   const isOwned = hero.id !== '';
