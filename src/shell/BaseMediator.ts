@@ -140,7 +140,7 @@ export abstract class BaseMediator<N extends LayoutName = LayoutName, Body = voi
     this.draw();
     this.AddRed();
   };
-  private readonly askAnew = () => {
+  protected readonly askAnew = () => {
     if (this.isOpen) askFor(this.ui.el, () => this.askServer());
   };
   private readonly drawDots = () => {

@@ -1,7 +1,6 @@
 import { SQGUILD_MEMBER_LIST_C } from '../../net/requests/guild.ts';
 import { TabbedMediator } from '../../parts/TabbedMediator.ts';
 import { Tabs } from '../../parts/Tabs.ts';
-import { askFor } from '../../shell/askFor.ts';
 import { type Dots, isLit, showDot } from '../../shell/dots.ts';
 import { showHelp } from '../../shell/help.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
@@ -54,7 +53,7 @@ export class PanelGuildMainMediator extends TabbedMediator<'Com_Guild_win', numb
       if (!inGuild()) closeMembersWindows();
       this.draw();
       // he may have come to a guild, lost his or got another rank there: his page shows others, too
-      if (this.tabs.index <= PEOPLE && this.asked !== standing()) askFor(this.ui.el, () => this.askServer());
+      if (this.tabs.index <= PEOPLE && this.asked !== standing()) this.askAnew();
     },
   };
   drawOn = [

@@ -88,13 +88,13 @@ test.each([
   expect(dialogs()).toEqual([expected]);
 });
 
-const DEARER = ['ID_ErrorCode', '价格已变化，请重新确认'];
+const OTHER_PRICE = ['ID_ErrorCode', '价格已变化，请重新确认'];
 test.each([
   ['m_morale', {}, 'MINE_FIGHT_BUY_ENERGY_C'],
-  ['m_morale', { buyEnergtNum: 1 }, DEARER],
+  ['m_morale', { buyEnergtNum: 1 }, OTHER_PRICE],
   ['m_troops', { troops: 51 }, 'MINE_FIGHT_BUY_TROOPS_C'],
-  ['m_troops', { troops: 49 }, DEARER],
-  ['m_troops', { troops: 100 }, DEARER],
+  ['m_troops', { troops: 49 }, OTHER_PRICE],
+  ['m_troops', { troops: 100 }, OTHER_PRICE],
 ] as const)(
   'forces are bought at the price that was read, or for less: %s, %j meanwhile',
   async (name, change, expected) => {

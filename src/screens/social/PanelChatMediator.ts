@@ -3,7 +3,6 @@ import type { HPMsgPush } from '../../../generated/protocol/Friend_pb.ts';
 import { textOf, withTexts } from '../../config/texts.ts';
 import { SQFRIEND_APPLY_LIST_C_VALUE } from '../../net/requests/social.ts';
 import { onEnter } from '../../platform/ui/enter.ts';
-import { askFor } from '../../shell/askFor.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { showDot } from '../../shell/dots.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
@@ -144,7 +143,7 @@ export class PanelChatMediator extends BaseMediator<'Com_chat_win', number | und
 
   private turnTo(tab: number): void {
     this.show(tab);
-    askFor(this.ui.el, () => this.askServer());
+    this.askAnew();
   }
 
   private showPartners(): void {
