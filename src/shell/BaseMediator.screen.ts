@@ -224,6 +224,24 @@ test("a layout's frame says that a tap beside the window leaves it open; its but
   trial.ui.maskClose = true;
 });
 
+test('the first tap beside a field only ends the writing, the next one closes the window', () => {
+  trial.open('x');
+  clock.step(600);
+  const field = trial.ui.el.appendChild(document.createElement('input'));
+  field.focus();
+  const tap = () => {
+    mask()!.dispatchEvent(new PointerEvent('pointerdown'));
+    mask()!.click();
+    clock.step(600);
+    return [document.activeElement === field, shown(trial)];
+  };
+  expect([tap(), tap()]).toEqual([
+    [false, true],
+    [false, false],
+  ]);
+  field.remove();
+});
+
 test('closed while it opens, a window shrinks from where it is', () => {
   trial.open('x');
   clock.step(260);

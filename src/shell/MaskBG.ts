@@ -20,7 +20,14 @@ export class MaskBG {
       picture.className = 'scene';
       picture.url = 'fightOverBack';
     }
+    let field: HTMLElement | null | undefined;
+    // by the time of the click it has lost the focus
+    this.el.onpointerdown = () => {
+      field = document.activeElement?.closest<HTMLElement>('textarea, input:not([type])');
+    };
     this.el.onclick = () => {
+      // the first tap beside what the player writes only puts the keyboard away
+      if (field) return field.blur();
       // a step that only waits must not shut the player in: many a window has no other way out
       if (!this.isCanClose || !this.maskClose || GuidLeaderManager.leading) return;
       myFacade.instance.retrieveMediator<BaseMediator>(name)?.Show(false);
