@@ -74,8 +74,10 @@ function soundOf(target: Element): Sound | undefined {
   const tapped = target.closest('button, ul[data-sound] > *');
   if (!tapped) return undefined;
   const told = tapped.closest<HTMLElement>('[data-sound]')?.dataset.sound;
-  if (told) return told === 'none' ? undefined : (told as Sound);
-  return tapped.closest('.tabs') ? 'tick' : 'button';
+  const sound = told ?? (tapped.closest('.tabs') ? 'tick' : 'button');
+  // what is chosen already stays as it is
+  if (sound === 'none' || (sound === 'tick' && tapped.matches('[data-selected]'))) return undefined;
+  return sound as Sound;
 }
 
 if (globalThis.document) {

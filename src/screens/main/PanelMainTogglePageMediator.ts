@@ -7,6 +7,7 @@ import type { Handlers } from '../../shell/brings.ts';
 import { isLit, showDot } from '../../shell/dots.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
+import { playSound } from '../../shell/SoundManager.ts';
 import { WindowEnumType } from '../../shell/WindowType.ts';
 import { CloseAllWindowEx, canBeTapped, getWindowEx, hasWindow } from '../../shell/windows.ts';
 import { isLocked, levelOf, mustWaitFor } from '../../state/locks.ts';
@@ -126,6 +127,8 @@ export class PanelMainTogglePageMediator extends BaseMediator<'Com_Comp_Toggle_M
   }
 
   private tap(index: number): void {
+    // also on the page that is open: its tab closes the events before it
+    playSound('tick');
     if (index !== this.m_index || !hasWindow() || (index === FIGHT && isOver())) this.goTo(index);
     else {
       closeEvents();
