@@ -20,7 +20,7 @@ const BUFFS = 2;
 const SKIPPED = 3;
 const CHARGE = 7;
 const [DAMAGE, CRITICAL, MISS, HEALED, REVIVED, LINKED, REBOUND] = [0, 1, 2, 4, 6, 9, 10];
-const [GAINED, LOST] = [14, 15];
+const [GAINED, LOST, RAN_OUT] = [14, 15, 18];
 let screen: Battlefield;
 
 beforeAll(async () => {
@@ -138,8 +138,11 @@ test('words about a fighter are told one after the other; losses of one kind as 
     [12, LINKED, 300, 700],
     [10, LINKED, 200, 500],
     [10, LOST, 0, 500, { changeBuffIds: [1, 2], buffInfo: [{ buffId: 1 }] }],
+    [12, RAN_OUT, 0, 700, { changeBuffIds: [3] }],
   ]);
-  expect(course()).toEqual({ '灵魂连接-500': 0, '灵魂连接-300': 0, 灼烧: 350, '中毒 消失': 700 });
+  const [second, third] = [350, 700];
+  const words = { 灼烧: second, '致盲 消失': second, '中毒 消失': third };
+  expect(course()).toEqual({ '灵魂连接-500': 0, '灵魂连接-300': 0, ...words });
 });
 
 test('who loses his turn is seen to, with the buff that is to blame', () => {

@@ -52,6 +52,7 @@ export function setFitemCardInfo(
     return;
   }
   const { face, m_camp: camp, m_name: name, m_level, m_star: stars } = card;
+  card.m_profession.url = hero?.type ? `${RES}zhiye_${hero.type}` : '';
   const shown = { name: fightName, camp: hero?.camp ?? 0, star };
   drawHero({ face, camp, name, level: m_level, stars }, shown, `Lv.${Math.min(level, TOP_LEVEL)}`);
 }

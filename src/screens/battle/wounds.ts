@@ -84,7 +84,7 @@ export function doPersonWound(
     const skill = ConfigProxy.instance.getNewSkillsDataById(action.skillId ?? 0);
     if (skill?.skillType) {
       showLife(screen, fighter, Number(person.hp));
-      ShowFloatTip(card, `[${skill.name}]`, false);
+      ShowFloatTip(card, `触发 [${skill.name}]`, false);
     }
   } else if (action.type === Kind.ACTION_ARTIFACT_UPDATE) {
     if (effectType === Effect.EFFECT_ARTIFACT_ROUND) card.m_charge.value = (effectValue / 3) * 100;
@@ -158,14 +158,13 @@ function sidestep(card: FightCard): void {
   tween(body, { x: 50 }, { ms: 70, ease: ease.circOut, done });
 }
 
-/** What he has gained, and what was taken from him. What has run its time goes without a word. */
+/** What he has gained, and what he has no longer. */
 function tellBuffs(card: FightCard, { effect, buffInfo, changeBuffIds }: BattleInfo_Person): void {
   for (const id of changeBuffIds) {
     const buff = ConfigProxy.instance.getBuffData(id);
     if (!buff) continue;
     if (effect?.effectType === Effect.EFFECT_ADD_BUFF) ShowFloatTip(card, buff.desc, !!buff.bad, buff);
-    else if (effect?.effectType === Effect.EFFECT_REMOVE_BUFF && isbuffRemove({ buffInfo }, id))
-      ShowFloatTip(card, `${buff.desc} 消失`, !buff.bad);
+    else if (isbuffRemove({ buffInfo }, id)) ShowFloatTip(card, `${buff.desc} 消失`, !buff.bad);
   }
 }
 
