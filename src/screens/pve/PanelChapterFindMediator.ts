@@ -3,6 +3,7 @@ import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { showDot } from '../../shell/dots.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
+import { WindowType } from '../../shell/WindowType.ts';
 import {
   boxesOf,
   type Chapter,
@@ -21,7 +22,11 @@ declare module '../../shell/brings.ts' {
 /** The chapters of the bloodline dungeon in which the player has stars, each with the way back to it. */
 export class PanelChapterFindMediator extends BaseMediator<'Com_ChapterFind', number> {
   static readonly NAME = 'PanelChapterFindMediator';
-  settings = { resGroupName: 'HeavenZone', window: 'Com_ChapterFind' } as const;
+  settings = {
+    resGroupName: 'HeavenZone',
+    window: 'Com_ChapterFind',
+    winCloseType: WindowType.HideWindowType_1,
+  } as const;
   on = {
     [IDs.ID_OpenHeveanFindCPanel]: (latest: number) => this.open(latest),
     [IDs.ID_CloseHeveanFindCPanel]: () => this.Show(false),

@@ -4,6 +4,7 @@ import { showGoal } from '../../parts/goals.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
+import { WindowType } from '../../shell/WindowType.ts';
 import { boxesOf } from '../../state/bloodDungeon.ts';
 import { CLAIMABLE } from '../../state/tasks.ts';
 
@@ -19,7 +20,11 @@ export class PanelStarRewordMediator extends BaseMediator<
   [chapter: number, stars: number]
 > {
   static readonly NAME = 'PanelStarRewordMediator';
-  settings = { resGroupName: 'HeavenZone', window: 'Com_StarReword' } as const;
+  settings = {
+    resGroupName: 'HeavenZone',
+    window: 'Com_StarReword',
+    winCloseType: WindowType.HideWindowType_1,
+  } as const;
   on = { [IDs.ID_OpenHeveanStarPanel]: (of: [chapter: number, stars: number]) => this.open(of) };
   drawOn = [IDs.ID_BloodDungeonDATA, IDs.ID_BloodDungeoBOXUpdate];
 

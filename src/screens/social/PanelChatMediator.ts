@@ -9,6 +9,7 @@ import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { TipManager } from '../../shell/TipManager.ts';
+import { WindowType } from '../../shell/WindowType.ts';
 import { ChatManager, type Msg } from '../../state/ChatManager.ts';
 import { inGuild } from '../../state/guild.ts';
 import { ChatLines } from './ChatLines.ts';
@@ -41,7 +42,11 @@ declare module '../../shell/brings.ts' {
 /** The chat: what the world, the guild, other players and the game say. */
 export class PanelChatMediator extends BaseMediator<'Com_chat_win', number | undefined> {
   static readonly NAME = 'PanelChatMediator';
-  settings = { resGroupName: 'Panel_Chat', window: 'Com_chat_win' } as const;
+  settings = {
+    resGroupName: 'Panel_Chat',
+    window: 'Com_chat_win',
+    winCloseType: WindowType.HideWindowType_1,
+  } as const;
   on = { [NotificationIDs.ID_OpenChatPanel]: (tab?: number) => this.open(tab) };
   whileShown = {
     [screenNotes.PanelChatMediator.UNHEARD]: () => this.show(this.tab),
