@@ -10,6 +10,8 @@ import { showDot } from '../../shell/dots.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
+import { RedPointMgr } from '../../shell/RedPointMgr.ts';
+import { RedType } from '../../shell/RedType.ts';
 import { playSound } from '../../shell/SoundManager.ts';
 import { WindowComponent } from '../../shell/WindowComponent.ts';
 import { CardService } from '../../state/CardService.ts';
@@ -39,11 +41,11 @@ export function openHero(index: number): void {
   sendNotification(IDs.ID_OpenPanelRoleInfo, { type: GlobalVas.viewType.EDIT, card, index });
 }
 
+/** Puts out the dot that leads to them: here each hero has his own. */
+export const seen = () => RedPointMgr.instance.onClearRedPointByRedType(RedType.Red_Card_Has_Red);
+
 /** The player's own heroes, of one camp or of all. */
 export class CompRoleHeroes extends WindowComponent<'Com_Role_Heroes'> {
-  /** whether someone of those who were listed last can be made stronger */
-  hasRed = false;
-
   constructor(ui: Ui<'Com_Role_Heroes'>) {
     super(ui);
     fillCamps(ui.m_list_camp, camp => {
@@ -53,6 +55,11 @@ export class CompRoleHeroes extends WindowComponent<'Com_Role_Heroes'> {
     });
     ui.m_btn_add.onclick = buyRoom;
     ui.m_list_role.onTap = (_, index) => openHero(index);
+  }
+
+  onShow(): void {
+    super.onShow();
+    seen();
   }
 
   /** Heroes in cells rise with the best, which the server may tell only when asked. */
@@ -68,7 +75,6 @@ export class CompRoleHeroes extends WindowComponent<'Com_Role_Heroes'> {
     const looks = service
       .listCards()
       .map(card => ({ ...lookOf(card, team.has(card.id)), isRed: service.checkRoleRedPointShow(card) }));
-    this.hasRed = looks.some(({ isRed }) => isRed);
     this.ui.m_list_role.fillChanged(looks, (frame, look) => {
       SetHeroFrameComponentStyle(frame, look, look.inTeam);
       showDot(frame, look.isRed);

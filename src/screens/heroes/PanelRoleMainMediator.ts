@@ -2,19 +2,17 @@ import { editLineUp } from '../../parts/lineUps.ts';
 import { TabbedMediator } from '../../parts/TabbedMediator.ts';
 import { Tabs } from '../../parts/Tabs.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
+import { GuidLeaderManager } from '../../shell/GuidLeaderManager.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
-import { RedPointMgr } from '../../shell/RedPointMgr.ts';
 import { RedType } from '../../shell/RedType.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
 import { WindowEnumType } from '../../shell/WindowType.ts';
+import { CardService } from '../../state/CardService.ts';
 import { CompRoleBook } from './CompRoleBook.ts';
-import { CompRoleHeroes, openHero } from './CompRoleHeroes.ts';
+import { CompRoleHeroes, openHero, seen } from './CompRoleHeroes.ts';
 
 const { MAIN_FB } = GlobalVas.BattleNewType;
-
-/** Puts out the dot that leads here: on the page each hero has his own. */
-const seen = () => RedPointMgr.instance.onClearRedPointByRedType(RedType.Red_Card_Has_Red);
 
 /** The page of the player's heroes, and the ways to all that is done with them. */
 export class PanelRoleMainMediator extends TabbedMediator<'Com_Role_Win_Main'> {
@@ -22,7 +20,7 @@ export class PanelRoleMainMediator extends TabbedMediator<'Com_Role_Win_Main'> {
   settings = { resGroupName: 'Panel_Role', window: 'Com_Role_Win_Main', type: WindowEnumType.FULL } as const;
   on = { [IDs.ID_OpenPanelRoleMain]: () => this.open() };
   whileShown = {
-    [IDs.ID_UpdateRedPoint]: seen,
+    [IDs.ID_UpdateRedPoint]: () => this.heroes.isShown && seen(),
     [IDs.ID_OnLeaderToClickThirdCard]: () => {
       this.tabs.open();
       // the best: he is worth the little that a new player has
@@ -48,12 +46,18 @@ export class PanelRoleMainMediator extends TabbedMediator<'Com_Role_Win_Main'> {
     ],
   };
 
+  private heroes!: CompRoleHeroes;
+
   InitUI(): void {
     super.InitUI();
     const { ui } = this;
-    const heroes = new CompRoleHeroes(ui.m_heroes);
+    this.heroes = new CompRoleHeroes(ui.m_heroes);
     this.tabs = new Tabs(ui.m_tabs, [
-      { title: '@Role_Tap_Desc_1', dots: [() => heroes.hasRed], page: heroes },
+      {
+        title: '@Role_Tap_Desc_1',
+        dots: [() => CardService.instance.whoCanRise().length > 0],
+        page: this.heroes,
+      },
       {
         title: '@Role_Tap_Desc_2',
         dots: [RedType.RED_CARD_FIRST_AWARD],
@@ -68,7 +72,7 @@ export class PanelRoleMainMediator extends TabbedMediator<'Com_Role_Win_Main'> {
   }
 
   OnEnable(): void {
-    this.tabs.open(this.tabs.index);
-    seen();
+    // the guide's hand points at one of the player's own
+    this.tabs.open(GuidLeaderManager.leading ? 0 : this.tabs.index);
   }
 }

@@ -4,6 +4,8 @@ import { CardAwardInfoSchema, LineUpInfoSchema } from '../../../generated/protoc
 import { clock } from '../../platform/clock.ts';
 import type { BodyOf } from '../../shell/brings.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
+import { RedPointMgr } from '../../shell/RedPointMgr.ts';
+import { RedType } from '../../shell/RedType.ts';
 import type { CardData } from '../../state/CardData.ts';
 import { CardService } from '../../state/CardService.ts';
 import { held } from '../../state/held.ts';
@@ -109,6 +111,19 @@ test('the book lists rewards that wait first, and opens a hero there on his stor
   sent.length = 0;
   story.m_btn_get.click();
   expect(sent).toEqual([['CARD_AWARD_GET_C', { cardId: 2 }]]);
+});
+
+test('the dot that leads to the heroes is lit until the page shows them, not the book', async () => {
+  const { instance: dots } = RedPointMgr;
+  const page = new PanelRoleMainMediator();
+  const { m_tabs } = await tell(page, IDs.ID_OpenPanelRoleMain);
+  m_tabs.row(1)!.el.click();
+  page.Show(false);
+  dots.setRedPoint(RedType.Red_Card_Has_Red);
+  await tell(page, IDs.ID_OpenPanelRoleMain);
+  const onBook = dots.isRedPoint(RedType.Red_Card_Has_Red);
+  m_tabs.row(0)!.el.click();
+  expect([onBook, dots.isRedPoint(RedType.Red_Card_Has_Red)]).toEqual([true, false]);
 });
 
 const full = [0, '提示', '购买武将位置数量上限的次数已达到最大值'];
