@@ -14,6 +14,8 @@ import { ENEMY, OWN, warText, wentWell } from './warText.ts';
 const isMine = ({ type, attackId }: Deed) => type === OWN && attackId === MainPlayerData.PlayerId;
 
 class Reports extends WindowComponent<'Com_guild_reports', Deed[]> {
+  fromTop = this.ui.m_n20;
+
   constructor(
     ui: Ui<'Com_guild_reports'>,
     private readonly onlyMine: boolean,

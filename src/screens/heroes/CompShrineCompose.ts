@@ -44,6 +44,7 @@ function drawPlan(row: Ui<'Com_Role_Slot'>, { id, star, there, needCount }: Retu
 
 /** Heroes who could rise above the star they come with. */
 export class CompShrineCompose extends WindowComponent<'Com_Shrine_Compose', number> {
+  fromTop = this.ui.m_list_role;
   private plans: ComposePlan[] = [];
   private chosen?: ComposePlan;
   /** the one that was sent last */

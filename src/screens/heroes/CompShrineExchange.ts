@@ -28,6 +28,7 @@ const priceOf = ({ starId }: CardData) => getStarConfigByStarId(starId);
 
 /** One hero becomes another, and keeps his star and his level. */
 export class CompShrineExchange extends WindowComponent<'Com_Shrine_Exchange', number> {
+  fromTop = this.ui.m_list_role;
   private cards: CardData[] = [];
   private chosen?: CardData;
   /** who is given for him: heroes of the kind that he becomes */

@@ -26,6 +26,7 @@ const DEAR = 4;
 
 /** Heroes are given up for souls, and for what they have cost. */
 export class CompShrineSacrifice extends WindowComponent<'Com_Shrine_Sacrifice', number> {
+  fromTop = this.ui.m_list_role;
   private cards: CardData[] = [];
   private chosen: string[] = [];
 

@@ -1,5 +1,5 @@
 import type { FriendItem, HPSendGift, HPSendGiftList } from '../../../generated/protocol/Friend_pb.ts';
-import { getNumberStr, plain } from '../../config/format.ts';
+import { plain } from '../../config/format.ts';
 import { textOf } from '../../config/texts.ts';
 import {
   SQFRIEND_APPLY_LIST_C_VALUE,
@@ -93,6 +93,7 @@ const AT_ONCE = {
 
 /** The people of one kind. All kinds share their part of the window. */
 class People extends WindowComponent<'Com_Friend_People'> {
+  fromTop = this.ui.m_list;
   /** the player picks whom he takes off the list */
   private isDeleting = false;
 
@@ -124,7 +125,7 @@ class People extends WindowComponent<'Com_Friend_People'> {
     ui.m_page.selectedIndex = kind.row;
     ui.m_lab_desc.textContent = `${textOf(kind.count)}${people?.length}/${GameConfig.LimitFriendList}`;
     ui.m_lab_desc.toggleAttribute('data-untold', !people);
-    ui.m_n45.textContent = getNumberStr(MainPlayerData.PlayerInfo?.friendValue ?? 0, 2);
+    ui.m_n45.textContent = String(MainPlayerData.PlayerInfo?.friendValue ?? 0);
     ui.m_empty.textContent = kind.empty;
     ui.m_btn_delete.hidden = isDeleting;
     for (const [button, canDo] of [

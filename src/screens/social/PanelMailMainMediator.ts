@@ -26,6 +26,8 @@ const dots = (kind: number): Dots => [[() => !hasUnread(kind), RedType.RED_MAIL]
 
 /** The letters of one kind. Both kinds share their part of the window. */
 class Letters extends WindowComponent<'Com_Mail_Letters'> {
+  fromTop = this.ui.m_list;
+
   constructor(
     ui: Ui<'Com_Mail_Letters'>,
     private readonly kind: number,
