@@ -54,7 +54,8 @@ const NAMES = [
   { fill: 'FDE2BB', edge: '#584404' },
   { fill: 'FED6D6', edge: '#743104' },
 ];
-const LENT_LEVEL = '#0099FF';
+/** of a level that a hero has from a resonance cell */
+export const LENT_LEVEL = '#0099FF';
 
 export function SetHeroNameColor(field: RichText, name: string, quality: number): void {
   const { fill, edge } = NAMES[grade(quality)];

@@ -1,6 +1,5 @@
 import type { GuildMemberInfo } from '../../../generated/protocol/Guild_pb.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
-import { getNumberStr } from '../../config/format.ts';
 import { SQGUILD_GET_INFO_C } from '../../net/requests/guild.ts';
 import { openPlayerCard, SetUserInfoData, type UserEntry } from '../../parts/users.ts';
 import type { Ui } from '../../platform/ui/component.ts';
@@ -40,17 +39,15 @@ function canImpeach(member: GuildMemberInfo): boolean {
   return awaySeconds(member) >= Number(days) * DAY;
 }
 
-const short = (count: number) => getNumberStr(count, 1);
-
 function showMember(row: Ui<'Com_guild_member'>, member: GuildMemberInfo): void {
   SetUserInfoData(row.m_user, entryOf(member));
   row.m_away.selectedIndex = isOnline(member) ? 0 : 1;
   row.m_position.textContent = GlobalVas.guildposStr[member.pos] ?? '';
   row.m_presence.textContent = presence(member);
-  row.m_total.textContent = `总贡献:${short(member.totalContribute)}`;
-  row.m_today.textContent = `今日贡献:${short(member.dayContribute)}`;
+  row.m_total.textContent = `总贡献:${member.totalContribute}`;
+  row.m_today.textContent = `今日贡献:${member.dayContribute}`;
   row.m_active.textContent = `活跃等级:${member.activeId}`;
-  row.m_active_today.textContent = `今日活跃:${short(member.dayActiveValue)}`;
+  row.m_active_today.textContent = `今日活跃:${member.dayActiveValue}`;
   row.m_btn_opr.hidden = ownPos() < DEPUTY || member.pos >= ownPos();
   row.m_btn_impeach.hidden = !canImpeach(member);
   row.m_btn_opr.onclick = () => sendNotification(IDs.ID_OpenCYOprPanel, member);

@@ -1,5 +1,4 @@
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
-import { getNumberStr } from '../../config/format.ts';
 import { textOf } from '../../config/texts.ts';
 import { SQSET_LINE_UP_C } from '../../net/requests/login.ts';
 import { waiting } from '../../net/sender.ts';
@@ -109,7 +108,7 @@ export class PanelRoleSetFightMediator extends BaseMediator<'Com_Role_Win_Set_Fi
       .map(n => new Option(textOf(`@Line_Up_${n}`), String(n)));
     ui.m_select_lineUp.replaceChildren(...options);
     ui.m_select_lineUp.value = String(this.index);
-    ui.m_lab_power.textContent = getNumberStr(lineUp.power, 2);
+    ui.m_lab_power.textContent = String(lineUp.power);
     ui.m_btn_formation.icon.url = `ui://Res_Common_Uncompress/formation_${lineUp.formation}`;
     ui.m_btn_formation.title.textContent = getFormationInfoById(lineUp.formation)?.name ?? '';
     ui.m_btn_artifact.icon.url = `${RES}artifact_${lineUp.artifact || 1}`;

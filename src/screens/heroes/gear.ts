@@ -2,10 +2,10 @@
 
 import type { RuneInfo } from '../../../generated/protocol/Rune_pb.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
-import { getNumberStr, replaceStr } from '../../config/format.ts';
+import { replaceStr } from '../../config/format.ts';
 import { textOf } from '../../config/texts.ts';
 import { setFrameSkillData } from '../../parts/attributes.ts';
-import { drawHero } from '../../parts/heroCards.ts';
+import { drawHero, LENT_LEVEL } from '../../parts/heroCards.ts';
 import { drawItemBox, type ItemBox, setEquipFrame, setRuneFrame } from '../../parts/itemBox.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import type { List } from '../../platform/ui/list.ts';
@@ -21,8 +21,9 @@ export function drawPortrait(ui: Ui<'Com_Role_Portrait'>, name: HTMLElement, her
   const { face, m_camp: camp, m_lab_level: level, m_stars: stars } = ui;
   const parts = { face, camp, name, level, stars };
   drawHero(parts, hero, `Lv.${hero.resonancelevel || hero.level}`, 'single_deep', 'large');
+  level.style.color = hero.resonancelevel ? LENT_LEVEL : '';
   ui.m_lab_kind.textContent = `${textOf(`@camp_${hero.camp}`)} · ${textOf(`@profession_${hero.type}`)}`;
-  ui.m_lab_power.textContent = getNumberStr(hero.power, 2);
+  ui.m_lab_power.textContent = String(hero.power);
   ui.m_list_equip.fill(placesOf(hero), drawPlace);
 }
 

@@ -1,6 +1,5 @@
 import type { PlanesEventInfo, PlanesInfo } from '../../../generated/protocol/Planes_pb.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
-import { getNumberStr } from '../../config/format.ts';
 import { find } from '../../config/store.ts';
 import { textOf } from '../../config/texts.ts';
 import { SQSET_LINE_UP_C } from '../../net/requests/login.ts';
@@ -100,7 +99,7 @@ export class PanelBattleFieldDefenderMediator extends CellPopUp<'Com_BattleField
     const power = [...heroes.values()].reduce((sum, hero) => sum + (hero?.power ?? 0), 0);
     const bonus = powerBonus(chosen);
     ui.m_lab_AttName.textContent = MainPlayerData.PlayerInfo?.name ?? '';
-    ui.m_lab_AttFV.textContent = getNumberStr(Math.floor((power * (1000 + bonus)) / 1000), 2);
+    ui.m_lab_AttFV.textContent = String(Math.floor((power * (1000 + bonus)) / 1000));
     ui.m_lab_AttAddFV.textContent = percent(bonus);
     for (const [i, label] of [ui.m_lab_buffnum1, ui.m_lab_buffnum2, ui.m_lab_buffnum3].entries())
       label.textContent = String(chosen.filter(id => levelOf(id) === i + 1).length);
@@ -117,7 +116,7 @@ export class PanelBattleFieldDefenderMediator extends CellPopUp<'Com_BattleField
     const { ui } = this;
     const unit = find('unit', event?.unitId ?? 0);
     ui.m_lab_defName.textContent = unit?.name ?? '';
-    ui.m_lab_DefFv.textContent = getNumberStr(event?.combat ?? 0, 2);
+    ui.m_lab_DefFv.textContent = String(event?.combat ?? 0);
     ui.m_lab_DefAddFV.textContent = percent(0);
     const places = this.placesOf(unit?.formation ?? 0);
     // they face the player

@@ -1,6 +1,7 @@
 import type { PlanesEventInfo } from '../../../generated/protocol/Planes_pb.ts';
-import { getNumberStr } from '../../config/format.ts';
+import { replaceStr } from '../../config/format.ts';
 import { find } from '../../config/store.ts';
+import { textOf } from '../../config/texts.ts';
 import { SQPLANES_GET_END_BOX_AWARD, SQPLANES_GET_INFO_C, SQPLANES_PASS } from '../../net/requests/pve.ts';
 import { SetHeroFrameComponentStyle } from '../../parts/heroCards.ts';
 import { RES } from '../../parts/itemBox.ts';
@@ -89,7 +90,7 @@ export class PanelBattleFieldInnerBattleMediator extends BaseMediator<'Com_Battl
     ui.m_lab_level.textContent = `火烧赤壁第${layerOf(info.ingPlanesId)}层`;
     ui.m_lab_resttime.textContent = resetText(info.endTime);
     const gained = (id: number) =>
-      getNumberStr(info.Items?.ShowItems.find(({ ItemId }) => ItemId === id)?.ItemCount ?? 0, 2);
+      String(info.Items?.ShowItems.find(({ ItemId }) => ItemId === id)?.ItemCount ?? 0);
     ui.m_lab_getcoin.textContent = gained(COINS);
     ui.m_lab_exp.textContent = gained(1014);
     ui.m_lab_jifen.textContent = gained(1026);
@@ -157,7 +158,7 @@ export class PanelBattleFieldInnerBattleMediator extends BaseMediator<'Com_Battl
 
   private drawEnemy(cell: Ui<'BattleField2_Comp_SingleGrid'>, event: PlanesEventInfo): void {
     cell.el.dataset.rank = String(event.eventId);
-    cell.m_lab_power.textContent = ` ${getNumberStr(event.combat ?? 0, 2)}`;
+    cell.m_lab_power.textContent = ` ${event.combat ?? 0}`;
     const { cardId = 0 } = find('unit', event.unitId ?? 0) ?? {};
     const hero = find('card', cardId);
     if (!hero) return;
@@ -168,6 +169,7 @@ export class PanelBattleFieldInnerBattleMediator extends BaseMediator<'Com_Battl
     const [{ lv: level = 1, star = 1 } = {}] = event.PlanesMonsterInfo;
     const { name, camp, type } = leader ?? hero;
     SetHeroFrameComponentStyle(cell.m_hero, { name, camp, type, star, level });
+    cell.m_hero.m_lv.textContent = replaceStr(textOf('@LevelInfo'), level);
   }
 
   private tap({ look, isNear, record }: Cell): void {

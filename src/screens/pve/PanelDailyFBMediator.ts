@@ -1,6 +1,6 @@
 import { resumeOr, showWay } from '../../battle/watching.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
-import { getNumberStr, replaceStr } from '../../config/format.ts';
+import { replaceStr } from '../../config/format.ts';
 import type { RowOf } from '../../config/store.ts';
 import { textOf } from '../../config/texts.ts';
 import { setCostItemInfo } from '../../parts/costs.ts';
@@ -75,7 +75,7 @@ class Stages extends WindowComponent<'Com_DailyFB_Stages'> {
       row.m_grade.selectedIndex = stage.difficulty;
       row.m_nandu.textContent = stage.titleNmae;
       row.m_best.hidden = stage !== best;
-      row.m_power.textContent = getNumberStr(stage.power, 2);
+      row.m_power.textContent = String(stage.power);
       fillRewards(row.m_items, stage.award);
       if (price) setCostItemInfo(row.m_cost, price);
       showDot(row.m_btn_sweep, free > 0);

@@ -1,5 +1,4 @@
 import { resumeOr, showWay } from '../../battle/watching.ts';
-import { getNumberStr } from '../../config/format.ts';
 import { find } from '../../config/store.ts';
 import { SQBLOOD_DUNGEON_CHALLENGE_C, SQBLOOD_DUNGEON_DATA_C } from '../../net/requests/pve.ts';
 import { fillRewards } from '../../parts/rewards.ts';
@@ -9,6 +8,7 @@ import { showDot } from '../../shell/dots.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { TipManager } from '../../shell/TipManager.ts';
+import { WindowType } from '../../shell/WindowType.ts';
 import { Battle } from '../../state/battleModes.ts';
 import {
   boxesOf,
@@ -46,7 +46,11 @@ declare module '../../shell/brings.ts' {
 /** The road of the bloodline dungeon: a chapter of ten stages, with the stars and boxes that they bring. */
 export class PanelHeveanMediator extends BaseMediator<'Com_Heavenstage'> {
   static readonly NAME = 'PanelHeveanMediator';
-  settings = { resGroupName: 'HeavenZone', window: 'Com_Heavenstage' } as const;
+  settings = {
+    resGroupName: 'HeavenZone',
+    window: 'Com_Heavenstage',
+    winCloseType: WindowType.HideWindowType_1,
+  } as const;
   on = {
     [IDs.ID_OpenHeveanPanel]: () => {
       this.stage = undefined;
@@ -154,7 +158,7 @@ export class PanelHeveanMediator extends BaseMediator<'Com_Heavenstage'> {
     const { ui } = this;
     showBoss(ui.m_boss, stage.unitId);
     ui.m_lab_stage.textContent = `第${numberOf(stage.id)}关`;
-    ui.m_lab_power.textContent = getNumberStr(stage.power, 2);
+    ui.m_lab_power.textContent = String(stage.power);
     ui.m_lab_power.classList.toggle('above', stage.power > Number(MainPlayerData.PlayerInfo?.combat ?? 0));
     const stars = starsOf(stage.id);
     fillRewards(ui.m_items, stage.passAward);

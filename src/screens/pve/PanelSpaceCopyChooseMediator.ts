@@ -1,4 +1,3 @@
-import { getNumberStr } from '../../config/format.ts';
 import { textOf } from '../../config/texts.ts';
 import { SQBRAID_FORMATION_C } from '../../net/requests/pve.ts';
 import { fillCamps } from '../../parts/camps.ts';
@@ -58,10 +57,7 @@ export class PanelSpaceCopyChooseMediator extends BaseMediator<'Com_SpaceCopy_Wi
         if (hero) SetHeroFrameComponentStyle(place.m_hero, hero);
       },
     );
-    ui.m_power.textContent = getNumberStr(
-      party.reduce((sum, { power }) => sum + power, 0),
-      2,
-    );
+    ui.m_power.textContent = String(party.reduce((sum, { power }) => sum + power, 0));
     const heroes = service.getNormalCards().sort(service.cardStrongSort);
     fillHeroes(ui.m_heroes, inCamp(heroes, this.camp), this.picked);
   }

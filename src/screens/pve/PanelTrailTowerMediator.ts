@@ -1,5 +1,5 @@
 import { resumeOr } from '../../battle/watching.ts';
-import { getNumberStr, replaceStr } from '../../config/format.ts';
+import { replaceStr } from '../../config/format.ts';
 import { type RowOf, rowsOf } from '../../config/store.ts';
 import { textOf } from '../../config/texts.ts';
 import { SQTRIAL_TOWER_REACH_AWARD_C } from '../../net/requests/pve.ts';
@@ -94,7 +94,7 @@ export class PanelTrailTowerMediator extends BaseMediator<'Com_trailtower_win'> 
     const { free, toBuy, price } = sweepsOf();
     row.m_c1.selectedIndex = floor.state;
     row.m_name.textContent = floor.name;
-    row.m_power.textContent = getNumberStr(floor.power, 2);
+    row.m_power.textContent = String(floor.power);
     showBoss(row.m_boss, floor.unitId);
     const awards = [...floor.firstAward, ...floor.passAward].slice(0, REWARDS);
     row.m_items.fill(awards, (box, award) => {

@@ -1,5 +1,4 @@
 import type { HPProfRankingListRet, RankItemInfo } from '../../../generated/protocol/ProfRank_pb.ts';
-import { getNumberStr } from '../../config/format.ts';
 import { textOf } from '../../config/texts.ts';
 import { SQGET_FIRST_RANK_FIRST_DATA_C, SQPROF_RANK_LIST_C, SQPUSH_WORSHIP } from '../../net/requests/pvp.ts';
 import { setFrameHero } from '../../parts/heroCards.ts';
@@ -132,7 +131,9 @@ export class PanelRankPowerDetailMediator extends BaseMediator<'Com_Rank_Win_Ran
     SetUserInfoData(row.user, rankedUser(one));
     if (kindOf(type) === HERO) {
       setFrameHero(row.hero, heroOf(one));
-      row.value.textContent = `武将战力\n${getNumberStr(one.FightValue, 2)}`;
+      // the card is too small for words
+      const { m_name: name, m_lv: level } = row.hero;
+      row.value.textContent = `${name.textContent}\n${level.textContent}\n${one.FightValue}`;
     }
     row.m_c3.selectedIndex = type === POWER ? 1 : 0;
     drawLikes(row, POWER_LIKES, one.PlayerId, one.beWorshipNum);

@@ -1,5 +1,5 @@
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
-import { getNumberStr, replaceStr } from '../../config/format.ts';
+import { replaceStr } from '../../config/format.ts';
 import { textOf, withTexts } from '../../config/texts.ts';
 import {
   ENDLESS_TOWER,
@@ -46,7 +46,7 @@ export const rankName = (type: number) => ConfigProxy.instance.getRankListDataBy
 export const rankIcon = (type: number) => `ui://Res_Common/${TEXTS[type]?.icon}`;
 
 export const valueText = (type: number, value: number | bigint) =>
-  replaceStr(TEXTS[type]?.value ?? '{0}', getNumberStr(value, 2));
+  replaceStr(TEXTS[type]?.value ?? '{0}', value);
 
 const WAN = 10_000;
 

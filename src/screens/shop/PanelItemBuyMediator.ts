@@ -1,4 +1,3 @@
-import { getNumberStr } from '../../config/format.ts';
 import type { ItemEntry } from '../../config/parse.ts';
 import { textOf } from '../../config/texts.ts';
 import { SQSHOP_C } from '../../net/requests/shop.ts';
@@ -31,6 +30,7 @@ export class PanelItemBuyMediator extends BaseMediator<'Com_BuyItem_win', Goods>
 
   InitUI(): void {
     super.InitUI();
+    this.ui.maskAlpha = 0;
     const { m_btn_add, m_btn_decrease, m_progress, m_btn_buy, m_btn_cancel } = this.ui;
     m_btn_add.onclick = () => this.setCount(this.count + 1);
     m_btn_decrease.onclick = () => this.setCount(this.count - 1);
@@ -90,7 +90,7 @@ export class PanelItemBuyMediator extends BaseMediator<'Com_BuyItem_win', Goods>
     lab_owned.hidden = owned === undefined;
     setCostItemInfo(m_lab_cost, this.costOf(1));
     setCostItemInfo(m_lab_totalcost, this.costOf(this.count));
-    m_lab_num.textContent = getNumberStr(this.count);
+    m_lab_num.textContent = String(this.count);
     const isLimited = lefttimes > 0;
     m_lab_limit.textContent = isLimited ? `限购${lefttimes}个` : '';
     m_progress.hidden = !isLimited || lefttimes === 1;

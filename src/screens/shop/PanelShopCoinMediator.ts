@@ -1,6 +1,5 @@
 import type { ShopItemInfo } from '../../../generated/protocol/Shop_pb.ts';
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
-import { getNumberStr } from '../../config/format.ts';
 import { SQSHOP_C, SQSHOP_INFO_C } from '../../net/requests/shop.ts';
 import { waiting } from '../../net/sender.ts';
 import { showPrice } from '../../parts/costs.ts';
@@ -59,7 +58,7 @@ export class PanelShopCoinMediator extends BaseMediator<'Com_Shop_Win_Coin'> {
     const row = ConfigProxy.instance.getExchangeDataByID(Id);
     const price = row?.price[0];
     slot.m_lab_desc.textContent = row?.name ?? '';
-    slot.m_lab_coin.textContent = getNumberStr(ItemInfo?.ItemCount ?? 0, 2);
+    slot.m_lab_coin.textContent = String(ItemInfo?.ItemCount ?? 0);
     slot.m_lab_rest.textContent = `剩余：${Math.abs(LeftTimes)}`;
     slot.c1.selectedIndex = LeftTimes ? (price ? PAID : FREE) : TAKEN;
     const take = () => waiting(SQSHOP_C).SendInfo(GlobalVas.ShopInfoType.TYPE_BUY_SINGLE, Shops.COINS, Id);
