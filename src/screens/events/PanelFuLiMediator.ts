@@ -5,7 +5,7 @@ import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { RedType } from '../../shell/RedType.ts';
 import { WindowEnumType } from '../../shell/WindowType.ts';
 import { WELFARE } from '../../state/activities.ts';
-import { ADVANCED } from '../../state/welfare.ts';
+import { ADVANCED, NORMAL } from '../../state/welfare.ts';
 import { Everyone } from './welfare/Everyone.ts';
 import { GiftPacks } from './welfare/GiftPacks.ts';
 import { LuckyBags } from './welfare/LuckyBags.ts';
@@ -79,8 +79,10 @@ export class PanelFuLiMediator extends ActivityMediator<'Com_FuLi_Win_Main'> {
   }
 
   OnEnable(): void {
-    if (this.body === ADVANCED_TURNTABLE) {
-      this.turntable.type = ADVANCED;
+    const isAdvanced = this.body === ADVANCED_TURNTABLE;
+    // whom a task sends there must draw at the one that counts for it
+    if (isAdvanced || this.body === TURNTABLE) {
+      this.turntable.type = isAdvanced ? ADVANCED : NORMAL;
       this.body = TURNTABLE;
     }
     super.OnEnable();

@@ -94,5 +94,11 @@ test("a week's task without a reward shows its points once the server has given 
   rows()[0].btn_get.click();
   expect(sent).toEqual([['TASK_GET_AWARD_C', { taskType: 2, taskId: 21 }]]);
   await tell(screen, TASKGETREWARD, {} as never);
-  expect(sent.at(-1)).toEqual(['ID_OpenPanelGetRewards', [{ itemType: 10000, itemId: 1017, itemCount: 15 }]]);
+  expect(sent.splice(0).at(-1)).toEqual([
+    'ID_OpenPanelGetRewards',
+    [{ itemType: 10000, itemId: 1017, itemCount: 15 }],
+  ]);
+  // that of a task which is claimed elsewhere
+  await tell(screen, TASKGETREWARD, {} as never);
+  expect(sent).toEqual([]);
 });

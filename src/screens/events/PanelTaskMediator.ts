@@ -91,7 +91,8 @@ export class PanelTaskMediator extends TabbedMediator<'Com_Task_Win_Main'> {
     [TASKGETREWARD]: (reply: HPGetTaskAwardRet) => this.thank(reply),
   };
   drawOn = [TASKBASE, TASKINFO];
-  private claimed?: RowOf<'task'>;
+  /** The tasks whose replies are still to come, the oldest first. Other screens claim some, too. */
+  private claimed: RowOf<'task'>[] = [];
 
   InitUI(): void {
     super.InitUI();
@@ -103,9 +104,12 @@ export class PanelTaskMediator extends TabbedMediator<'Com_Task_Win_Main'> {
     ]);
   }
 
-  claim(task: RowOf<'task'>): void {
-    this.claimed = task;
-    SQTASK_GET_AWARD_C.SendInfo(task.type, task.id);
+  async claim(task: RowOf<'task'>): Promise<void> {
+    // a copy, for he may tap for the same again
+    const claim = { ...task };
+    this.claimed.push(claim);
+    const outcome = await SQTASK_GET_AWARD_C.SendInfo(task.type, task.id);
+    if (outcome !== 'answered') this.claimed = this.claimed.filter(other => other !== claim);
   }
 
   follow({ condition }: RowOf<'task'>): void {
@@ -115,7 +119,8 @@ export class PanelTaskMediator extends TabbedMediator<'Com_Task_Win_Main'> {
 
   /** A week's task may bring nothing but its points, of which the reply doesn't tell. */
   private thank({ RewardInfo }: HPGetTaskAwardRet): void {
-    if (this.claimed?.type === WEEKLY && !RewardInfo?.ShowItems.length)
-      sendNotification(NotificationIDs.ID_OpenPanelGetRewards, pointsOf(this.claimed));
+    const task = this.claimed.shift();
+    if (task?.type === WEEKLY && !RewardInfo?.ShowItems.length)
+      sendNotification(NotificationIDs.ID_OpenPanelGetRewards, pointsOf(task));
   }
 }

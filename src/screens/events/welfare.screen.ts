@@ -181,6 +181,10 @@ test('a task opens the second turntable; luck opens boxes, and the first refresh
   const { help } = dataset;
   await tell(screen, IDs.ID_OpenPanelFuLi, 4);
   expect([help, dataset.help]).toEqual([undefined, 'HelpActivity311']);
+  // only a draw at the first counts for the task that leads there
+  await tell(screen, IDs.ID_OpenPanelFuLi, 1.5);
+  await tell(screen, IDs.ID_OpenPanelFuLi, 1);
+  expect(page.m_cType.selectedIndex).toBe(0);
 });
 
 test('the same draw again takes the keys of its own turntable', async () => {
