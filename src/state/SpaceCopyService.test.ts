@@ -88,3 +88,11 @@ test('rewards and dots follow the kills and the team; a new dungeon forgets them
   service.onSendData();
   expect([service.getNextTarget(), ...red()]).toEqual([5, true, false]);
 });
+
+test('a round that begins while he looks on keeps nothing of the former one', () => {
+  const supplyStoreData = [{ supplyId: 1, count: 2 }];
+  service.onGetData(data({ soldiers: monster(9), supplyStoreData }));
+  expect(service.supplyStoreData).toEqual({ 1: 2 });
+  service.onGetData(data({}));
+  expect(service.supplyStoreData).toEqual({});
+});

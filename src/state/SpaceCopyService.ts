@@ -143,6 +143,8 @@ export class SpaceCopyService extends Climb {
   }
 
   onGetData(data: BraidData): void {
+    // without a squad a round has just begun, and nothing of the former one holds
+    if (!data.soldiers.length) this.resetData();
     this.updateData(data);
     if (data.fetchType !== 2) return;
     const { ID_OpenPanelSpaceCopyView: dungeon, ID_OpenPanelSpaceCopyChooseView: team } = NotificationIDs;

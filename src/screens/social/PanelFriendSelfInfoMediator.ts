@@ -79,7 +79,11 @@ export class PanelFriendSelfInfoMediator extends BaseMediator<
   static readonly NAME = 'PanelFriendSelfInfoMediator';
   settings = { resGroupName: 'Panel_Friend', window: 'Com_Friend_Win_SelfInfo' } as const;
   on = {
-    [notes.ID_OpenPanelFriendSelfInfo]: (entry?: UserEntry) => this.open(entry),
+    [notes.ID_OpenPanelFriendSelfInfo]: (entry?: UserEntry) => {
+      // the server may have refused to tell of one of the ladder's leaders
+      this.rival = undefined;
+      this.open(entry);
+    },
     [notes.SHOWPLAYERINFO]: (found: HPSeeOtherPlayerInfoRet | false) => {
       // who has closed the card meanwhile must not find him on the next
       if (this.isOpen) this.found = found;

@@ -1,5 +1,6 @@
 import { create } from '@bufbuild/protobuf';
 import { expect, test } from 'vitest';
+import { SkyLadderItemInfoSchema } from '../../../generated/protocol/CsBattle_pb.ts';
 import { FriendItemSchema, HPFriendListRetSchema } from '../../../generated/protocol/Friend_pb.ts';
 import { HPSeeOtherPlayerInfoRetSchema } from '../../../generated/protocol/Snapshot_pb.ts';
 import { code } from '../../net/code.ts';
@@ -103,6 +104,8 @@ test('a card for nobody closes, and an answer for a closed one is not on the nex
   await tell(screen, NotificationIDs.ID_Refused, code.SEARCH_PLAYER_INFO_C);
   expect(screen.isOpen).toBe(false);
   await tell(screen, notes.SHOWPLAYERINFO, found(7));
+  // nor is he of whom the ladder's server has refused to tell
+  await tell(screen, notes.KUAFUPLAYERDATA, create(SkyLadderItemInfoSchema, { Name: '吕布' }));
   await tell(screen, notes.ID_OpenPanelFriendSelfInfo);
   expect([ui.m_user.visible, ui.m_list.count]).toEqual([false, 0]);
 });
