@@ -9,8 +9,7 @@ import { NotificationIDs } from '../shell/NotificationIDs.ts';
 import { RedPointMgr } from '../shell/RedPointMgr.ts';
 import { RedType } from '../shell/RedType.ts';
 import { screenNotes } from '../shell/screenNotes.ts';
-import { TipManager } from '../shell/TipManager.ts';
-import { toast } from '../shell/toast.ts';
+import { cheer, toast } from '../shell/toast.ts';
 import { underWay } from '../shell/underWay.ts';
 import { CardService } from '../state/CardService.ts';
 import { ChatManager } from '../state/ChatManager.ts';
@@ -21,7 +20,7 @@ import { none, on, onBare, type Reply, request, store, tell } from './reply.ts';
 const fights = FightDataManager.Instance;
 const { PanelRankPowerDetailMediator } = screenNotes;
 
-const changed = (what: string) => () => TipManager.Instance.ShowFixTip(`修改${guildText()}${what}成功`);
+const changed = (what: string) => () => cheer(`修改${guildText()}${what}成功`);
 
 /** Whoever comes to another guild must not find the former one in its place. */
 function forgetFormerGuild(id = 0): void {

@@ -33,7 +33,7 @@ export class JoinRules {
       level.value = String(this.joinLv);
     };
     level.oninput = () => {
-      this.joinLv = Math.min(HIGHEST_LEVEL, Number.parseInt(level.value, 10) || 0);
+      this.joinLv = Math.max(0, Math.min(HIGHEST_LEVEL, Number.parseInt(level.value, 10) || 0));
     };
     level.onblur = () => this.draw();
   }
