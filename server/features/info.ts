@@ -20,7 +20,13 @@ let latest = 100_000;
 
 class State {
   /** his name, level, currencies and daily counts */
-  info = create(PlayerInfoSchema, { PlayerId: ++latest, level: 1, cardMaxCount: 60, jsonExt: '{}' });
+  info = create(PlayerInfoSchema, {
+    PlayerId: ++latest,
+    level: 1,
+    cardMaxCount: 60,
+    jsonExt: '{}',
+    genTime: now(),
+  });
   /** when he came, in seconds */
   since = now();
 }

@@ -19,7 +19,8 @@ export function emptyChest(): void {
 /** How long the heroes have gathered rewards on their own, and how long they can. */
 export function idleTime(): { seconds: number; most: number; isFull: boolean } {
   const { mainFBInfo, idleSince = clock.time } = MainPlayerData;
-  const most = MainPlayerData.getPrivilege(LONGEST) || HALF_A_DAY;
+  const allowed = MainPlayerData.getPrivilege(LONGEST);
+  const most = allowed > 0 ? allowed : HALF_A_DAY;
   const gathered = (mainFBInfo?.onHookAwardTime ?? 0) + (clock.time - idleSince) / 1000;
   const seconds = Math.min(gathered, most);
   return { seconds, most, isFull: seconds === most };

@@ -210,6 +210,18 @@ test('a reward of the endless tower lights its dots until it is taken', () => {
   ]);
 });
 
+test('what the server lights for the endless tower stays until the player has climbed or taken something', () => {
+  const tell = (dayHighTowerId: number, ingAwardId: number) => {
+    MainPlayerData.endLessTowerInfo = create(EndlessTowerInfoSchema, { dayHighTowerId, ingAwardId });
+    MainPlayerData.setEndlessTowerRewardData();
+    return isLit('RED_ENDLESS_TOWER_AWARD');
+  };
+  const push = () => dots.getRedPointPushRedInfo({ redType: RedType.RED_ENDLESS_TOWER_AWARD });
+  tell(2, 0);
+  push();
+  expect([tell(2, 0), tell(3, 0)]).toEqual([true, false]);
+});
+
 test('errands light a dot as long as there are energy and somebody for one, and another when a party is back', () => {
   const errand = (Endtime = 0) => create(VoyageItemSchema, { TaskId: 1, VoyageId: 101, Endtime });
   MainPlayerData.Bounties.ready = [errand()];

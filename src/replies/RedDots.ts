@@ -54,6 +54,11 @@ const canOpenChest = () => {
   const { planesInfo: run } = MainPlayerData;
   return !!run && isComplete(run.ingPlanesId) && !run.endBoxState;
 };
+/** How far he is in the endless tower: the server may tell of it again though nothing has changed. */
+const towerState = () => {
+  const { dayHighTowerId, ingAwardId } = MainPlayerData.endLessTowerInfo ?? {};
+  return `${dayHighTowerId} ${ingAwardId}`;
+};
 const climb = () => SpaceCopyService.instance;
 const firstGoal = (event: number) => MainPlayerData.eventGoals[ConfigProxy.instance.getActivityRewardByKey(event)[0]?.id];
 const whoCanRise = () => CardService.instance.whoCanRise().join();
@@ -102,7 +107,7 @@ export const RedDots: DotRule[] = [
   [RedType.RED_TRIAL_TOWER_MOP, () => !!MainPlayerData.trailTowerInfo?.highFbId && sweepsOf().free > 0],
   [RedType.RED_TRIAL_TOWER_AWARD, () => rowsOf('trialTowerReachReward').some(isReached)],
   [RedType.RED_ENDLESS_TOWER_FIGHT, isEndlessRewardDue],
-  [RedType.RED_ENDLESS_TOWER_AWARD, isEndlessRewardDue],
+  [RedType.RED_ENDLESS_TOWER_AWARD, isEndlessRewardDue, towerState],
   [RedType.RED_PLANES, canOpenChest, told('planesInfo')],
   [RedType.RED_BLOODFB, () => !!whileOpen()?.remainTimes || chaptersWithBoxes().length > 0, told('BloodDungeonData')],
   [RedType.Red_Space_Copy_Open, () => climb().checkOpen(), () => climb().soldiers],

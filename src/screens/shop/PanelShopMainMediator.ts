@@ -94,6 +94,7 @@ export class PanelShopMainMediator extends BaseMediator<'Com_Shop_Win_Main', One
   };
   drawOn = [
     NotificationIDs.ID_UpdateHPPlayerInfoSync,
+    NotificationIDs.ID_GetUpdateValue,
     NotificationIDs.ID_InitNewGuildPlayerInfo,
     NotificationIDs.ID_UpdateItemInfo,
   ];

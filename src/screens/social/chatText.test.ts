@@ -8,7 +8,7 @@ import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { emojiParser, maskWords, publicLine } from './chatText.ts';
 
-const { CHAT_WORLD, CHAT_ALLIANCE, CHAT_BROADCAST, WORLD_BROADCAST } = GlobalVas.chatType;
+const { CHAT_WORLD, CHAT_ALLIANCE, CHAT_BROADCAST, WORLD_BROADCAST, CHAT_PERSONAL } = GlobalVas.chatType;
 
 beforeEach(() => {
   giveTexts();
@@ -40,6 +40,7 @@ test.each([
   ['world', CHAT_WORLD, '云长', '你好', '我：你好'],
   ['world', CHAT_WORLD, '', '开服', '【系统】：开服'],
   ['world', WORLD_BROADCAST, '关平', '得吕布', '【系统】：得吕布'],
+  ['world', CHAT_PERSONAL, '关平', '你好', '关平：你好'],
   ['world', CHAT_ALLIANCE, '关平', '你好', undefined],
   ['guild', CHAT_ALLIANCE, '关平', '你好MsgInfo:{}', '关平：你好MsgInfo:{}'],
   ['guild', CHAT_BROADCAST, '关平', '入团', '【系统】：入团'],

@@ -6,7 +6,7 @@ import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { FriendChatMsgType, type FriendMsg } from '../../state/ChatManager.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 
-const { CHAT_WORLD, CHAT_ALLIANCE, CHAT_BROADCAST } = GlobalVas.chatType;
+const { CHAT_WORLD, CHAT_ALLIANCE, CHAT_BROADCAST, WORLD_BROADCAST } = GlobalVas.chatType;
 
 /** The pictures of the emoji, by what stands for them in a text behind "(:". */
 export const EMOJI: Record<string, string> = {
@@ -82,7 +82,8 @@ const said = (speaker: string, text: string, vip = 0): Line =>
 export const publicLine: Record<'world' | 'guild' | 'system', (message: HPChatMsg) => Line | undefined> = {
   world({ Type, Name, PlayerId, VipLevel, ChatMsg }) {
     if (Type === CHAT_ALLIANCE) return undefined;
-    return Type === CHAT_WORLD ? said(Name, visible(ChatMsg), PlayerId && VipLevel) : notice(ChatMsg);
+    if (Type === CHAT_BROADCAST || Type === WORLD_BROADCAST) return notice(ChatMsg);
+    return said(Name, Type === CHAT_WORLD ? visible(ChatMsg) : ChatMsg, PlayerId && VipLevel);
   },
   guild({ Type, Name, PlayerId, VipLevel, ChatMsg }) {
     if (Type === CHAT_BROADCAST) return notice(ChatMsg);
