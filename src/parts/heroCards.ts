@@ -16,9 +16,11 @@ interface Card {
   name: HTMLElement;
   level: HTMLElement;
   stars: Ui<'Comp_Hero_Star'>;
+  /** on some it stands in words */
+  profession?: Pic;
 }
 /** Who has no `defId` is known by his name. */
-type Hero = Pick<CardData, 'name' | 'camp' | 'star'> & Partial<Pick<CardData, 'defId'>>;
+type Hero = Pick<CardData, 'name' | 'camp' | 'star'> & Partial<Pick<CardData, 'defId' | 'type'>>;
 
 /** Shows a hero or an enemy on any card. The camp's picture, of one of two kinds, also colours the ground. */
 export function drawHero(
@@ -34,15 +36,17 @@ export function drawHero(
   card.level.textContent = level;
   card.stars.m_c1.selectedIndex = grade(hero.star - 1);
   card.stars.m_lab_star.textContent = String(hero.star);
+  if (card.profession) card.profession.url = hero.type ? `${RES}zhiye_${hero.type}` : '';
 }
 
 /** The two upright frames call their parts alike. */
-const upright = (frame: Ui<'Comp_Hero_Head'> | Ui<'Comp_Hero_Line_Up'>): Card => ({
+export const upright = (frame: Ui<'Comp_Hero_Head'> | Ui<'Comp_Hero_Line_Up'>): Card => ({
   face: frame.face,
   camp: frame.m_zhongzu_2,
   name: frame.m_name,
   level: frame.m_lv,
   stars: frame.m_star,
+  profession: frame.m_zhiye_2,
 });
 
 /** How a hero's name is written, by his grade from 0 to 5. */
@@ -75,7 +79,6 @@ export function SetHeroFrameComponentStyle(
   SetHeroNameColor(frame.m_name, hero.name, quality);
   frame.m_lv.style.color = hero.resonancelevel ? LENT_LEVEL : '#000000';
   frame.m_BG.url = `${RES}Hero_BG_${quality}`;
-  frame.m_zhiye_2.url = `${RES}zhiye_${hero.type}`;
   frame.m_c1.selectedIndex = inLineUp ? 1 : 0;
 }
 
@@ -114,7 +117,6 @@ export function setFrameSetFightNew(frame: Ui<'Comp_Hero_Line_Up'>, ref: HeroRef
   const hero = heroOf(ref, true);
   drawHero(upright(frame), hero, replaceStr(textOf('@LevelInfo'), hero.level), 'single_deep');
   if (hero.owned) frame.m_lv.style.color = hero.lent ? LENT_LEVEL : '#000000';
-  frame.m_zhiye_2.url = `${RES}zhiye_${hero.type}`;
   frame.m_Pinzhi.selectedIndex = grade(hero.star - 1);
 }
 
@@ -122,6 +124,5 @@ export function setFrameHero(frame: Ui<'Comp_Hero_Head'>, ref: HeroRef): void {
   const hero = heroOf(ref);
   drawHero(upright(frame), hero, `Lv.${hero.level}`, 'single_deep');
   SetHeroNameColor(frame.m_name, hero.name, 1);
-  frame.m_zhiye_2.url = `${RES}zhiye_${hero.type}`;
   frame.m_BG.url = `${RES}Hero_BG_${grade(hero.star - 1)}`;
 }

@@ -198,10 +198,14 @@ test('free entries and sweeps keep their dots until the last is used', () => {
   ]);
 });
 
+const climb = (dayHighTowerId: number, ingAwardId: number) => {
+  MainPlayerData.endLessTowerInfo = create(EndlessTowerInfoSchema, { dayHighTowerId, ingAwardId });
+  MainPlayerData.setEndlessTowerRewardData();
+};
+
 test('a reward of the endless tower lights its dots until it is taken', () => {
   const take = (ingAwardId: number) => {
-    MainPlayerData.endLessTowerInfo = create(EndlessTowerInfoSchema, { dayHighTowerId: 7, ingAwardId });
-    MainPlayerData.setEndlessTowerRewardData();
+    climb(7, ingAwardId);
     return [isLit('RED_ENDLESS_TOWER_AWARD'), isLit('RED_ENDLESS_TOWER_FIGHT')];
   };
   expect([take(0), take(5)]).toEqual([
@@ -212,8 +216,7 @@ test('a reward of the endless tower lights its dots until it is taken', () => {
 
 test('what the server lights for the endless tower stays until the player has climbed or taken something', () => {
   const tell = (dayHighTowerId: number, ingAwardId: number) => {
-    MainPlayerData.endLessTowerInfo = create(EndlessTowerInfoSchema, { dayHighTowerId, ingAwardId });
-    MainPlayerData.setEndlessTowerRewardData();
+    climb(dayHighTowerId, ingAwardId);
     return isLit('RED_ENDLESS_TOWER_AWARD');
   };
   const push = () => dots.getRedPointPushRedInfo({ redType: RedType.RED_ENDLESS_TOWER_AWARD });

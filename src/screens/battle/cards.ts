@@ -51,8 +51,11 @@ export function setFitemCardInfo(
     card.m_charge.value = (100 * fighter.shenqiCount) / FULL_CHARGE;
     return;
   }
-  const { face, m_camp: camp, m_name: name, m_level, m_star: stars } = card;
-  card.m_profession.url = hero?.type ? `${RES}zhiye_${hero.type}` : '';
-  const shown = { name: fightName, camp: hero?.camp ?? 0, star };
-  drawHero({ face, camp, name, level: m_level, stars }, shown, `Lv.${Math.min(level, TOP_LEVEL)}`);
+  const { face, m_camp: camp, m_name: name, m_level, m_star: stars, m_profession: profession } = card;
+  const shown = { name: fightName, camp: hero?.camp ?? 0, type: hero?.type, star };
+  drawHero(
+    { face, camp, name, level: m_level, stars, profession },
+    shown,
+    `Lv.${Math.min(level, TOP_LEVEL)}`,
+  );
 }

@@ -2,8 +2,8 @@ import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import type { ItemEntry } from '../../config/parse.ts';
 import type { RowOf } from '../../config/store.ts';
 import { fillCamps } from '../../parts/camps.ts';
-import { drawHero } from '../../parts/heroCards.ts';
-import { lookOf, RES } from '../../parts/itemBox.ts';
+import { drawHero, upright } from '../../parts/heroCards.ts';
+import { lookOf } from '../../parts/itemBox.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
@@ -28,11 +28,9 @@ function drawPrize(
 ): void {
   const prize = prizeOf(awards[0]);
   if (!prize) return;
-  const { face, m_zhongzu_2: camp, m_name: name, m_lv: level, m_star: stars } = frame;
-  drawHero({ face, camp, name, level, stars }, prize, '', 'single_deep');
-  level.hidden = true;
-  if (prize.type) frame.m_zhiye_2.url = `${RES}zhiye_${prize.type}`;
-  else face.url = lookOf(awards[0])?.picture ?? '';
+  drawHero(upright(frame), prize, '', 'single_deep');
+  frame.m_lv.hidden = true;
+  if (!prize.type) frame.face.url = lookOf(awards[0])?.picture ?? '';
   m_lab_rate.textContent = `${rate}%`;
 }
 

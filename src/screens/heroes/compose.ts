@@ -4,8 +4,7 @@ import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { textOf } from '../../config/texts.ts';
 import { SQCARD_STAR_UP_C } from '../../net/requests/heroes.ts';
 import { campSeal } from '../../parts/camps.ts';
-import { drawHero, SetHeroNameColor } from '../../parts/heroCards.ts';
-import { RES } from '../../parts/itemBox.ts';
+import { drawHero, SetHeroNameColor, upright } from '../../parts/heroCards.ts';
 import type { Ui } from '../../platform/ui/component.ts';
 import { showDoubleInfoConfirm, showSingleInfoConfirm } from '../../shell/confirms.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
@@ -60,11 +59,9 @@ interface Wanted {
 
 /** Shows who is wanted in the common frame, without a level. */
 export function drawWanted(frame: Ui<'Comp_Hero_Head'>, wanted: Wanted, level = ''): void {
-  const { face, m_zhongzu_2: camp, m_name: name, m_lv, m_star: stars } = frame;
-  drawHero({ face, camp, name, level: m_lv, stars }, wanted, level, 'single_deep');
-  if (!wanted.defId) face.url = '';
-  SetHeroNameColor(name, wanted.name, wanted.star - 1);
-  frame.m_zhiye_2.url = wanted.type ? `${RES}zhiye_${wanted.type}` : '';
+  drawHero(upright(frame), wanted, level, 'single_deep');
+  if (!wanted.defId) frame.face.url = '';
+  SetHeroNameColor(frame.m_name, wanted.name, wanted.star - 1);
 }
 
 /** A hero of the table, with the stars that he is to have. */
