@@ -64,6 +64,20 @@ test('a victory moves points and places, is written down, and costs something on
   expect(refusal()).toBe('goldNotEnough');
 });
 
+test('who is attacked by another player finds that among his records', async () => {
+  const rival = await login('attacked_demo');
+  const { info } = await login('attacking_demo');
+  SQCHALLENGE_DEFENDER_C.SendInfo(0, 0, rival.info.PlayerId);
+  await settled();
+  const { fightResult } = FightDataManager.Instance.Pvp_BattleData!;
+  FightDataManager.Instance.clear();
+  const [lost, heldOut] = [12, 10];
+  expect(rival.mails.at(-1)).toMatchObject({
+    MailId: fightResult === 1 ? lost : heldOut,
+    Params: [expect.any(String), info.name, expect.any(String)],
+  });
+});
+
 test('a box opens once for the challenges of a week; the season pays by place and brings all closer', async () => {
   const player = await login('other_demo');
   player.arena.times = 10;

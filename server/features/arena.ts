@@ -272,6 +272,8 @@ export default {
       const stake = isWon ? stakeOf(arena.score, theirs.score) : 0;
       move(player, theirs, stake);
       record(player, isWon ? RECORDS.won : RECORDS.repelled, foes.name, stake);
+      if (rival && !isResident(rival))
+        record(rival, isWon ? RECORDS.overrun : RECORDS.heldOut, player.info.name, stake);
       // whoever was beaten may strike back
       if (rival && isWon && isResident(rival)) soon(() => raid(rival, player));
       renewOffer(player);
