@@ -13,7 +13,7 @@ import { SQMAIL_INFO_C, SQRECOMMEND_FRIEND_LIST_C } from '../src/net/requests/so
 import { SocketManager } from '../src/net/SocketManager.ts';
 import { decodeMessage } from '../src/protocol/message.ts';
 import { playerOf } from './accounts.ts';
-import { today } from './now.ts';
+import { dayAt, today } from './now.ts';
 import { errorNumber } from './refusal.ts';
 import { startServer } from './server.ts';
 
@@ -157,7 +157,7 @@ test('it can be told to refuse the next request, and to let the next day begin',
     1,
   );
   const { TimeStamp } = decodeMessage(HPHeartBeatSchema, await hear(code.HEART_BEAT));
-  expect(new Date(TimeStamp * 1000).getHours()).toBe(0);
+  expect(dayAt(TimeStamp)).toBe(today());
 });
 
 test('it gives nothing but the client, and what no browser sends does not stop it', async () => {

@@ -15,7 +15,7 @@ import { underWay } from '../src/shell/underWay.ts';
 import { setup, setupWhenGameOpen } from '../src/state/services.ts';
 import { updateValue } from '../src/state/updateValue.ts';
 import { playerOf } from './accounts.ts';
-import { HOUR, now, skip } from './now.ts';
+import { HOUR, midnight, now, skip } from './now.ts';
 import type { Player } from './player.ts';
 import { startServer } from './server.ts';
 
@@ -26,8 +26,8 @@ export const heard = new Map<number, Uint8Array[]>();
 export function useClient(): void {
   let server: Awaited<ReturnType<typeof startServer>>;
   beforeAll(async () => {
-    // a midnight in the middle of a test would pay and reset
-    if (new Date(now() * 1000).getHours() === 23) skip(HOUR);
+    // yesterday at ten, when nothing is due: a midnight in the middle of a test would pay and reset
+    skip(midnight(-1) + 10 * HOUR - now());
     server = await startServer({ port: 0, client: 'none' });
     vi.stubGlobal('WebSocket', WebSocket);
     vi.stubGlobal('location', new URL('http://localhost/'));

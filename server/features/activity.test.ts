@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { MainPlayerData } from '../../src/state/MainPlayerData.ts';
-import { DAY, now, skip } from '../now.ts';
+import { DAY, now, skip, untilTomorrow } from '../now.ts';
 import { login, settled, useClient } from '../testing.ts';
 import { roundOf, take } from './activity.ts';
 
@@ -23,7 +23,7 @@ test('an activity closes, opens again, and then gives everything anew', async ()
   expect(Object.keys(MainPlayerData.activityInfo)).not.toContain(String(EXCHANGE));
   expect(again).toThrow('activityEnded');
 
-  skip(DAY);
+  skip(untilTomorrow());
   await settled();
   expect(MainPlayerData.activityInfo[EXCHANGE].StageId).toBe(2);
   expect(() => take(player, EXCHANGE, 1, false)).toThrow('notReached');

@@ -17,7 +17,7 @@ import {
 import { rowsOf } from '../../src/config/store.ts';
 import { code } from '../../src/net/code.ts';
 import type { Feature } from '../feature.ts';
-import { CALENDAR, DAY, now, untilTomorrow } from '../now.ts';
+import { CALENDAR, dayAt, midnight, today } from '../now.ts';
 import type { Player } from '../player.ts';
 import { Refusal } from '../refusal.ts';
 import { whole } from '../told.ts';
@@ -76,9 +76,6 @@ declare module '../player.ts' {
   interface Player extends State {}
 }
 
-/** A player's first day here is 0. */
-const daysOf = ({ since }: Player) => Math.ceil((now() + untilTomorrow() - since) / DAY) - 1;
-
 /** The round that runs, with the second in which it ends, if it does, and which of its days it is. */
 function running(
   player: Player,
@@ -92,13 +89,12 @@ function running(
   }
   const [days, pause] = round;
   const length = pause === undefined ? Infinity : days + pause;
-  const midnight = now() + untilTomorrow();
-  const passed = daysOf(player);
+  const passed = today() - dayAt(player.since);
   const day = passed % length;
   if (day >= days) return undefined;
   return {
     stage: 1 + Math.floor(passed / length),
-    end: midnight + (days - 1 - day) * DAY,
+    end: midnight(days - day),
     day: day + 1,
   };
 }

@@ -14,7 +14,7 @@ import { code } from '../../src/net/code.ts';
 import { RedType } from '../../src/shell/RedType.ts';
 import { type Feature, rule } from '../feature.ts';
 import { frame } from '../frame.ts';
-import { DAY, now, today, untilTomorrow } from '../now.ts';
+import { midnight, now, today } from '../now.ts';
 import type { Player } from '../player.ts';
 import { give, needRoom, reward } from '../purse.ts';
 import { Refusal } from '../refusal.ts';
@@ -55,7 +55,6 @@ const paymentInfo = (player: Player, reply: number) =>
 
 /** When he was here last. */
 const seen = new WeakMap<Player, number>();
-const midnight = () => now() + untilTomorrow() - DAY;
 
 /** The next gift for the time online, if he has been here long enough. */
 function onlineGift({ online }: Player) {
@@ -74,7 +73,7 @@ export default {
 
   demo(player) {
     // his third day here
-    player.since -= 2 * DAY;
+    player.since = midnight(-2);
     player.logins = { days: 3, taken: 1 };
     player.online = { since: now() - 700, taken: 1 };
     player.paidOn = { 1: today() - 1 };

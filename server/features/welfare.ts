@@ -101,7 +101,7 @@ export default {
 
   demo(player) {
     roundOf(player, SIGN_IN).taken = Array.from(
-      { length: Math.min(new Date().getDate() - 1, 11) },
+      { length: Math.min(new Date(now() * 1000).getDate() - 1, 11) },
       (_, i) => i + 1,
     );
     player.paidPacks = { 106: [1], 303: [2], 304: [2], 305: [] };

@@ -35,7 +35,7 @@ const weakest = () => holdersOf(front().foe).at(-1)!;
 
 beforeEach(async () => {
   player = await login('1_demo');
-  skip(untilTomorrow() + 13 * HOUR);
+  skip(untilTomorrow() + 14 * HOUR);
   await settled();
 });
 
@@ -126,8 +126,10 @@ test('in the evening the day is decided once, and pays', async () => {
 test('residents storm strongholds in the course of the day, and their guilds climb', async () => {
   const before = standingOf(front().foe.guild).points;
   const attacks = front().deeds.length;
+  const luck = vi.spyOn(Math, 'random').mockReturnValue(0);
   skip(4 * HOUR);
   await settled();
+  luck.mockRestore();
   expect(front().deeds.length).toBeGreaterThan(attacks + 5);
   expect(standingOf(front().foe.guild).points).toBeGreaterThan(before);
   const [avenger] = holdersOf(front().foe);

@@ -106,7 +106,7 @@ export function move(player: Player, city: number): void {
 
 let moved = 0;
 
-/** The residents come and go: each hour a few of them march elsewhere, so that cities are won and lost. */
+/** The residents come and go: each hour a few of them march on to the next city, so that they are won and lost. */
 export function letTimePass(): void {
   const hours = Math.min(24, Math.floor((now() - moved) / HOUR));
   if (!hours) return;
@@ -119,7 +119,7 @@ export function letTimePass(): void {
     const wanders = i % 3 === 0;
     if (!moved) player.war.city = cities[wanders ? (i * 5) % cities.length : home].id;
     else if (wanders && (i + Math.floor(now() / HOUR)) % 12 < hours)
-      move(player, cities[(i + Math.floor(now() / HOUR)) % cities.length].id);
+      move(player, (find('minefight', player.war.city + 1) ?? cities[0]).id);
   }
   moved = now();
 }
