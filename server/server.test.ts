@@ -177,3 +177,11 @@ test('it gives nothing but the client, and what no browser sends does not stop i
   expect(await status('/data/serverList.json')).toBe(200);
   await built.close();
 });
+
+test('it stops, though a browser has opened a connection in advance that it never uses', async () => {
+  const other = await startServer({ port: 0, client: 'none' });
+  await once(connect(other.port, 'localhost'), 'connect');
+  // by now the server knows of it
+  await fetch(`http://localhost:${other.port}/`);
+  await other.close();
+});

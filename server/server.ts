@@ -132,7 +132,11 @@ export async function startServer({ port, client, watch = false }: Options) {
     async close(): Promise<void> {
       for (const session of sessions) session.cut();
       await vite?.close();
-      await new Promise(resolve => server.close(resolve));
+      await new Promise(resolve => {
+        server.close(resolve);
+        // a browser opens some in advance: those that it never uses would keep the server waiting
+        server.closeAllConnections();
+      });
     },
   };
 }
