@@ -1,6 +1,7 @@
 /**
  * The two faces of the game, cut to the characters it uses: a serif for reading, a brush for titles and
- * heroes. The brush font lacks some names of the time; they are put together from its own strokes.
+ * heroes. The brush font lacks some names of the time, and its 料 reads 科: these are put together from its own
+ * strokes.
  */
 import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import opentype from 'opentype.js';
@@ -64,6 +65,10 @@ const MISSING: Record<string, Strokes[]> = {
   瓘: [
     ['玩', [4, 3]],
     ['灌', [7, 8, 5, 3, 2, 4, 6]],
+  ],
+  料: [
+    ['精', [1, 2]],
+    ['料', [0, 2, 4]],
   ],
 };
 
@@ -129,7 +134,8 @@ function missingCharacters(used: string): Buffer {
 }
 
 /** What the brush writes: its figures, Latin letters and brackets don't go with its characters, so the serif does those. */
-const strokesOf = (text: string) => text.replace(/[\p{ASCII}【】]/gu, '');
+const strokesOf = (text: string) =>
+  [...text.replace(/[\p{ASCII}【】]/gu, '')].filter(character => !MISSING[character]).join('');
 
 /** What brings signs closer together; the rest would double a small font with forms that nothing shows. */
 const keepFeatures = ['kern', 'halt', 'chws'];

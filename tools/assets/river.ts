@@ -13,7 +13,8 @@ const fill = (top: number, bottom: number, ...colors: string[]) =>
 function ripples(count: number, height: number, color: string, seed: number): string {
   const next = random(seed);
   const d = Array.from({ length: count }, () => {
-    const [x, y, wide] = [next() * WIDTH, next() * height, 14 + next() * 60];
+    // whole ones: the next layer, or the bank, begins where this water ends
+    const [x, y, wide] = [next() * WIDTH, 4 + next() * (height - 8), 14 + next() * 60];
     return `M${Math.round(x)} ${Math.round(y)}q${Math.round(wide / 2)} ${next() < 0.5 ? -5 : 5} ${Math.round(wide)} 0`;
   });
   return `<path d="${d.join('')}" fill="none" stroke="${color}" stroke-width="2.5" stroke-linecap="round"/>`;

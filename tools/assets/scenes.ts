@@ -254,14 +254,15 @@ const battlefield = () =>
     clouds(10, 360, 480, '#5a251e88', 15),
     mountains({
       peaks: '40 330 70, 170 380 60, 290 450 60, 480 448 60, 590 370 60, 710 320 70',
-      foot: 640,
+      foot: 680,
       colors: ['#3f2430', '#a5512f'],
       seed: 51,
       sun: 375,
       rim: '#ff9a5a55',
     }),
-    spears(0, 250, 560, 60, '#241318', 8),
-    spears(510, 750, 560, 60, '#241318', 9),
+    // as far as the hills before them hide their feet
+    spears(0, 180, 560, 60, '#241318', 8),
+    spears(570, 750, 560, 60, '#241318', 9),
     mountains({
       peaks: '20 510 260, 730 510 260',
       foot: HEIGHT,
