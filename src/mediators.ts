@@ -148,7 +148,7 @@ declare module './shell/screens.ts' {
   }
 }
 
-/** Every screen, in the order in which they hear a shared notification. */
+/** Every screen, in the order in which they hear a shared notification. Those of `firstMediators` hear it before. */
 export const mediators = [
   DFightMediator,
   DZhiYeMediator,

@@ -64,7 +64,7 @@ function component(
   parent?: Element,
 ): Element {
   const layout = layouts.get(id);
-  if (!layout) throw new Error(`no component ${id}`);
+  if (!layout) throw new Error(`${placedBy}: no component ${id}`);
   const el = build(layouts, layout.root, layout.owner, parent);
   const classes = [id, el.attributes.get('class'), place.get('class')].join(' ');
   const pages = layout.switches.split(/[ :\d]+/).map(name => [name.toLowerCase(), ''] as const);

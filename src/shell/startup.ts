@@ -2,7 +2,7 @@ import type { Command, Mediator } from '../platform/facade.ts';
 import { myFacade } from './myFacade.ts';
 import { TestSimpleCommand } from './TestSimpleCommand.ts';
 
-/** The command that registers every screen, in the order in which they hear a shared notification. */
+/** The command that registers the screens of the start; `src/game.ts` brings the others. */
 export function startupWith(mediators: (new () => Mediator)[]): new () => Command {
   return class StartupCommand implements Command {
     execute(): void {
