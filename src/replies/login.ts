@@ -5,6 +5,7 @@ import { FightDataManager } from '../battle/replay/FightDataManager.ts';
 import { ConfigProxy } from '../config/ConfigProxy.ts';
 import { code } from '../net/code.ts';
 import { GamePrecedure } from '../net/GamePrecedure.ts';
+import { setPlayParams } from '../net/publisher.ts';
 import { SQRESONANCE_CELL_INFO } from '../net/requests/heroes.ts';
 import { SQGUIDE_INFO_C } from '../net/requests/login.ts';
 import { SQMAIL_INFO_C } from '../net/requests/social.ts';
@@ -34,7 +35,11 @@ const KICKED_OUT = 4;
 function doErrcode({ HpCode, ErrCode, ErrFlag }: SysProtocol.HPErrorCode): void {
   if (!ErrCode) return;
   // the city may still be open, behind a connection that was lost
-  if (HpCode === code.LOGIN_C) clearLoginOut();
+  if (HpCode === code.LOGIN_C) {
+    clearLoginOut();
+    // the platform's token may have expired: the next tap asks for another
+    setPlayParams();
+  }
   const isGood = ErrFlag === GREEN;
   // of a fight it says in green, too, that there is none
   if (!isGood || FIGHTS.includes(HpCode)) underWay.refuse(HpCode);

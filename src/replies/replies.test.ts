@@ -28,6 +28,7 @@ import { plain } from '../config/format.ts';
 import { giveTables } from '../config/testing.ts';
 import { code } from '../net/code.ts';
 import { GamePrecedure } from '../net/GamePrecedure.ts';
+import { type PlayParams, playParams, setPlayParams } from '../net/publisher.ts';
 import { SocketManager } from '../net/SocketManager.ts';
 import { native } from '../platform/native.ts';
 import { encodeMessage } from '../protocol/message.ts';
@@ -133,11 +134,12 @@ test('a new role is reported for him who made it, not for the next player', () =
   expect([finish().includes('app: createRole'), NativeService.instance.isCreateRole]).toEqual([true, true]);
 });
 
-test('a refused login brings the login screen back, and then says why', () => {
+test('a refused login brings the login screen back, and then says why; the next one takes another token', () => {
+  setPlayParams({ uid: 'u9' } as PlayParams);
   const refusal = { HpCode: code.LOGIN_C, ErrCode: 7 };
   const told = receive(code.ERROR_CODE, SysProtocol.HPErrorCodeSchema, refusal);
   expect(told).toContain('ID_OpenPanelLogin');
-  expect([told.at(-1), body]).toEqual(['ID_ErrorCode', '名字已被使用']);
+  expect([told.at(-1), body, playParams]).toEqual(['ID_ErrorCode', '名字已被使用', undefined]);
 });
 
 test('what the guild has said and a battle that waits stay for the player, and are gone for the next', () => {

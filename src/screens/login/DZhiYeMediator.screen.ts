@@ -1,4 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { SocketManager } from '../../net/SocketManager.ts';
+import { clock } from '../../platform/clock.ts';
+import { hideWaitPanel } from '../../shell/WaitPanel.ts';
 import { prepare } from '../testing.ts';
 import { DZhiYeMediator } from './DZhiYeMediator.ts';
 
@@ -44,4 +47,16 @@ test('only a name leaves for the server', () => {
   type('阿斗');
   ui.m_n65.click();
   expect(sent).toEqual([['ROLE_CREATE_C', { RoleItemId: 1, RoleName: '阿斗' }]]);
+});
+
+test.each([
+  ['refused', 0],
+  ['unanswered', 1],
+])('a role that is %s leaves him a way on', (_, lines) => {
+  const giveUp = vi.spyOn(SocketManager, 'giveUpLine').mockImplementation(() => {});
+  ui.m_n65.click();
+  // the refusal ends the wait: he may choose another name
+  if (!lines) hideWaitPanel();
+  clock.step(10_000);
+  expect(giveUp).toHaveBeenCalledTimes(lines);
 });

@@ -1,9 +1,12 @@
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { getRestrict, toName } from '../../config/restrict.ts';
 import { SQCreatePlayer } from '../../net/requests/login.ts';
+import { SocketManager } from '../../net/SocketManager.ts';
 import { portraitOf } from '../../parts/portrait.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
+import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
+import { TimerManager } from '../../shell/TimerManager.ts';
 import { showWaitPanel } from '../../shell/WaitPanel.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { refuse } from './refuse.ts';
@@ -15,6 +18,8 @@ const ROLES = [
 ];
 /** the name table has so many rows, without a gap */
 const NAMES = 100;
+/** milliseconds that the server may take to make the role; a second later the wait would end by itself */
+const PATIENCE = 9000;
 
 const oneTo = (count: number) => Math.floor(Math.random() * count) + 1;
 
@@ -67,6 +72,10 @@ export class DZhiYeMediator extends BaseMediator<'Com_xuanzezhiye'> {
     this.select(oneTo(ROLES.length));
   }
 
+  OnDisable(): void {
+    TimerManager.getInstance().remove(this.giveUp, this);
+  }
+
   private card(id: number) {
     return id === LADY ? this.ui.role2 : this.ui.role1;
   }
@@ -92,5 +101,11 @@ export class DZhiYeMediator extends BaseMediator<'Com_xuanzezhiye'> {
     // the server tells it at the next login; his portrait shows at once
     MainPlayerData.RoleItemId = this.selectID;
     showWaitPanel();
+    TimerManager.getInstance().doTimer(PATIENCE, 1, this.giveUp, this);
+  }
+
+  /** The line may be dead, or the role made and only the answer lost. A new login goes on from either; nothing here does. */
+  private giveUp(): void {
+    if (GlobalVas.isWaiting && !SocketManager.IsReconnect) SocketManager.giveUpLine();
   }
 }

@@ -62,6 +62,8 @@ export class PanelLoginMainMediator extends BaseMediator<'Login_Win_Main'> {
   isCanLogin = true;
   /** the publishing platform's latest answer; it may come before this screen opens */
   private serverData?: PlayerServers;
+  /** he has been told that his server is under maintenance, and waits for it */
+  private isWaiting = false;
 
   InitUI(): void {
     super.InitUI();
@@ -132,9 +134,11 @@ export class PanelLoginMainMediator extends BaseMediator<'Login_Win_Main'> {
     const { version, desc } = this.serverData?.notice?.content ?? {};
     if (!version || !desc) return;
     MainPlayerData.NoticeInfoList = [desc];
-    if (storage.get('noticeNumStr') !== String(version)) storage.set('noticeOpen', '1');
+    const isNew = storage.get('noticeNumStr') !== String(version);
+    if (isNew) storage.set('noticeOpen', '1');
     storage.set('noticeNumStr', String(version));
-    if (storage.get('noticeOpen') !== NEVER) this.openNotice();
+    if (storage.get('noticeOpen') !== NEVER && (isNew || !this.isWaiting)) this.openNotice();
+    this.isWaiting = false;
   }
 
   private openNotice(): void {
@@ -170,10 +174,17 @@ export class PanelLoginMainMediator extends BaseMediator<'Login_Win_Main'> {
     if (!isAgreeUserNote) return TipManager.Instance.ShowFixTip('请阅读并同意用户协议!');
     if (!isAgreePrivacy) return TipManager.Instance.ShowFixTip('请阅读并同意隐私政策!');
     if (!isKnown) return this.askPlatform();
-    if (isApp() && !mayEnter()) return toast('服务器正在维护中!');
+    if (isApp() && !mayEnter()) return this.waitForServer();
     SocketManager.connectServer(loginState.currentSelectIP, loginState.currentSelectPort);
     showWaitPanel();
     GamePrecedure.Instance.setTick();
+  }
+
+  /** Nobody says when the maintenance is over: each tap asks, and lets the next one in. */
+  private waitForServer(): void {
+    toast('服务器正在维护中!');
+    this.isWaiting = true;
+    NativeService.instance.askForLogin();
   }
 
   private login(): void {

@@ -110,6 +110,27 @@ test('in the app a stranger is asked to log in, and a server under maintenance l
   expect(connect).toHaveBeenCalled();
 });
 
+test('who waits for his server asks at each tap whether it is open again, and reads the same notice once', async () => {
+  const ask = vi.spyOn(native, 'call').mockImplementation(() => {});
+  inApp('u9');
+  const login = await openLogin();
+  login.ui.btn_agree.click();
+  const answer = (status: number) => {
+    const recent = [{ id: 7, name: '虎牢', address: 'game.test', port: 80, status }];
+    const notice = { content: { version: 1, desc: '维护至十点' } };
+    const body = { recent, whitelist: 0, notice };
+    sent.length = 0;
+    login.handleNotification({ name: NotificationIDs.ID_OpenSdkGetPlayerSerList, body });
+    login.ui.btn_start.click();
+    return [sent.flat().includes('ID_OpenHelpPanel'), ask.mock.calls.length, connect.mock.calls.length];
+  };
+  expect([4, 4, 1].map(answer)).toEqual([
+    [true, 1, 0],
+    [false, 2, 0],
+    [false, 2, 1],
+  ]);
+});
+
 test('agreeing to one text is not agreeing to both; a text that is missing leaves an empty page', async () => {
   const login = await openLogin();
   const agreement = new PanelLoginAgreeMediator();
