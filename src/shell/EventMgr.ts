@@ -6,6 +6,8 @@ export const EventType = {
   BattleResultClosed: 'BattleResultClosed',
   /** the player has closed what he received */
   RewardsClosed: 'RewardsClosed',
+  /** no step of the guide follows, for now */
+  GuideEnded: 'GuideEnded',
   /** another fight or screen takes the place of the one that shows */
   BattlefieldLeft: 'BattlefieldLeft',
 } as const;

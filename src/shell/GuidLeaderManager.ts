@@ -1,6 +1,10 @@
 import { sendNotification } from './myFacade.ts';
 import { NotificationIDs } from './NotificationIDs.ts';
 
+/** Before the one, and from the other on, the steps belong to the opening. */
+export const LATER_PARTS = 201;
+const FIRST_STEP = 500;
+
 const start = () => ({
   /** a next step waits for its window */
   isLeader: false,
@@ -21,6 +25,12 @@ export const GuidLeaderManager = {
   ...start(),
   /** for tests of other things: the server's steps open nothing */
   isTest: false,
+
+  /** The opening leads the new player from window to window: what opens by itself would lie under its hand. */
+  get isOpening(): boolean {
+    const { leading, isLeader, leaderID } = this;
+    return (leading || isLeader) && (leaderID < LATER_PARTS || leaderID >= FIRST_STEP);
+  },
 
   /** For a logout: the next player is asked about anew. */
   clear(): void {

@@ -16,8 +16,9 @@ export function clearLoginOut(): void {
   SoundManager.Instance.stopBG();
   SoundManager.Instance.currBg = '';
   SocketManager.CloseSocket();
-  // first, or a result that closes would bring its next step up
+  // first, or what closes would bring up the next step, or a new level
   GuidLeaderManager.clear();
+  sendNotification(NotificationIDs.ID_ClosePanelLevelUp);
   CloseAllWindowEx(undefined, []);
   hideWaitPanel();
   TipManager.Instance.clear();

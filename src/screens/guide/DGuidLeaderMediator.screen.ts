@@ -17,7 +17,9 @@ import { myFacade, sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { underWay } from '../../shell/underWay.ts';
 import { createWindow } from '../../shell/WindowEX.ts';
+import { clearLoginOut } from '../../state/clearLoginOut.ts';
 import { PanelGetRewardsMediator } from '../info/PanelGetRewardsMediator.ts';
+import { PanelInfoLevelUpMediator } from '../info/PanelInfoLevelUpMediator.ts';
 import { DGuidLeaderMediator } from './DGuidLeaderMediator.ts';
 
 const hand = { hasHand: '1' };
@@ -25,7 +27,8 @@ const words = { hasContent: '1', hasBG: '1' };
 const gift = [{ itemType: 10000, itemId: 1001, itemCount: 20 }];
 const guide = new DGuidLeaderMediator();
 const rewards = new PanelGetRewardsMediator();
-for (const screen of [guide, rewards]) myFacade.instance.registerMediator(screen);
+const levelUp = new PanelInfoLevelUpMediator();
+for (const screen of [guide, rewards, levelUp]) myFacade.instance.registerMediator(screen);
 
 const show = (id: number) => sendNotification(NotificationIDs.ID_OpenGuidLeaderPanel, id);
 const tapHand = () => guide.ui.n50.n2.click();
@@ -43,6 +46,7 @@ beforeEach(async () => {
       { id: 22, nextId: 23, ...hand },
       { id: 23, ...hand },
       { id: 42, isOp: 1, ...hand },
+      { id: 201, ...words },
       { id: 263, nextId: 264, ...hand },
       { id: 281, nextId: 282, ...words },
       { id: 282, control: 'NotBuiltYet.m_btn', ...hand },
@@ -190,6 +194,27 @@ test('the hand asks for more levels only once the first have come', () => {
   underWay.read(code.CARD_LV_UP_C, () => {});
   tapHand();
   expect(shown()).toBe(23);
+});
+
+test.each([
+  ['ends', 11, () => tapHand()],
+  ['is skipped', 10, () => guide.ui.btnTest.click()],
+  ['gives way to a later part', 10, () => show(201)],
+])('a new level waits until the opening %s: it would lie under the hand', (_, step, act) => {
+  const open = vi.spyOn(levelUp, 'open').mockReset();
+  show(step);
+  sendNotification(NotificationIDs.ID_OpenPanelLevelUp, 9);
+  expect(open).not.toHaveBeenCalled();
+  act();
+  expect(open).toHaveBeenCalledExactlyOnceWith(9);
+});
+
+test('a new level that waits goes with the player', () => {
+  const open = vi.spyOn(levelUp, 'open').mockReset();
+  show(11);
+  sendNotification(NotificationIDs.ID_OpenPanelLevelUp, 9);
+  clearLoginOut();
+  expect(open).not.toHaveBeenCalled();
 });
 
 test('a timed step does itself', () => {

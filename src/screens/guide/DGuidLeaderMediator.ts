@@ -7,7 +7,7 @@ import { portraitOf } from '../../parts/portrait.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { EventMgr, EventType } from '../../shell/EventMgr.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
-import { GuidLeaderManager } from '../../shell/GuidLeaderManager.ts';
+import { GuidLeaderManager, LATER_PARTS } from '../../shell/GuidLeaderManager.ts';
 import { myFacade, sendNotification } from '../../shell/myFacade.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { playSound } from '../../shell/SoundManager.ts';
@@ -21,8 +21,6 @@ import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { Spotlight, type Step } from './Spotlight.ts';
 import { CLOSES, DEEDS, DONE_BY_HAND, FIGHTS, PART_BEGINS, PART_ENDS, RESULTS } from './steps.ts';
 
-/** Up to here, and for 500 and 501, the steps belong to the opening. */
-const LATER_PARTS = 201;
 const OPENING_ENDS = 110;
 const FIRST_RECHARGE = 314;
 
@@ -151,6 +149,7 @@ export class DGuidLeaderMediator extends BaseMediator<'GuideLayer'> {
     GuidLeaderManager.leading = false;
     this.light.hide();
     this.stopCountdown();
+    if (!GuidLeaderManager.isLeader) EventMgr.instance.dispatchEventWith(EventType.GuideEnded);
   }
 
   private tick(): void {
@@ -190,9 +189,9 @@ export class DGuidLeaderMediator extends BaseMediator<'GuideLayer'> {
 
   private skip(): void {
     const { id } = this.step;
+    GuidLeaderManager.getNextLeadID(0);
     this.Show(false);
     const opening = id < LATER_PARTS || id === 500;
     SQFINISH_GUIDE_ID_C.SendInfo(opening ? OPENING_ENDS : 10 * Math.floor(id / 10) + 1);
-    GuidLeaderManager.getNextLeadID(0);
   }
 }

@@ -3,6 +3,7 @@ import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { rowsOf } from '../../config/store.ts';
 import { celebrate, fillRewards } from '../../parts/rewards.ts';
 import { EventMgr, EventType } from '../../shell/EventMgr.ts';
+import { GuidLeaderManager } from '../../shell/GuidLeaderManager.ts';
 import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { NativeService } from '../../state/app/NativeService.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
@@ -19,31 +20,33 @@ declare module '../../shell/brings.ts' {
 export class PanelInfoLevelUpMediator extends InfoPopUp<'Com_Info_Win_Level_Up', number> {
   static readonly NAME = 'PanelInfoLevelUpMediator';
   settings = { resGroupName: 'Panel_Info', window: 'Com_Info_Win_Level_Up' } as const;
-  /** reached by a battle that the player still watches: it would tell him how that ends */
+  /** reached by a battle that the player still watches, whose end it would tell, or while the opening leads him */
   private waiting = 0;
   /** the level that he knows of: several may come at once, or while he reads, and all are paid */
   private former = 0;
   on = {
     [NotificationIDs.ID_OpenPanelLevelUp]: (level: number) => {
       if (!this.waiting && !this.isOpen) this.former = Math.min(MainPlayerData.oldLv ?? level, level - 1);
-      if (isUndecided()) this.waiting = level;
-      else this.open(level);
+      this.waiting = level;
+      this.reveal();
     },
-    [NotificationIDs.ID_ClosePanelLevelUp]: () => this.forget(),
-    // the next player must not find it
-    [NotificationIDs.ID_OpenPanelLogin]: () => this.forget(),
+    // a later part, of which the guide hears first, speaks over it
+    [NotificationIDs.ID_OpenGuidLeaderPanel]: () => this.reveal(),
+    [NotificationIDs.ID_ClosePanelLevelUp]: () => {
+      this.waiting = 0;
+      this.Show(false);
+    },
   };
 
   onRegister(): void {
-    EventMgr.instance.addEventListener(EventType.BattleResultClosed, () => {
-      if (this.waiting) this.open(this.waiting);
-      this.waiting = 0;
-    });
+    for (const end of [EventType.BattleResultClosed, EventType.GuideEnded])
+      EventMgr.instance.addEventListener(end, () => this.reveal());
   }
 
-  private forget(): void {
+  private reveal(): void {
+    if (!this.waiting || isUndecided() || GuidLeaderManager.isOpening) return;
+    this.open(this.waiting);
     this.waiting = 0;
-    this.Show(false);
   }
 
   draw(): void {

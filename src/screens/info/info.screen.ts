@@ -139,10 +139,14 @@ test('a new level waits until the player has seen how the battle ends that bring
   const screen = new PanelInfoLevelUpMediator();
   const tell = (name: string, body?: unknown) => screen.handleNotification({ name, body });
   screen.onRegister();
-  const closeResult = () => EventMgr.instance.dispatchEventWith(EventType.BattleResultClosed);
+  const battle = {} as Any;
+  const closeResult = () => {
+    FightDataManager.Instance.Daily_BattleData = undefined;
+    EventMgr.instance.dispatchEventWith(EventType.BattleResultClosed);
+  };
   const battleScreen = vi.spyOn(myFacade.instance, 'retrieveMediator');
   battleScreen.mockReturnValue({ isOnShow: true, panelType: 3 } as Any);
-  FightDataManager.Instance.Daily_BattleData = {} as Any;
+  FightDataManager.Instance.Daily_BattleData = battle;
   tell(NotificationIDs.ID_OpenPanelLevelUp, 10);
   expect(screen.isOpen).toBe(false);
   closeResult();
@@ -151,11 +155,11 @@ test('a new level waits until the player has seen how the battle ends that bring
   closeResult();
   expect(screen.isOpen).toBe(false);
 
+  FightDataManager.Instance.Daily_BattleData = battle;
   tell(NotificationIDs.ID_OpenPanelLevelUp, 11);
-  tell(NotificationIDs.ID_OpenPanelLogin);
+  tell(NotificationIDs.ID_ClosePanelLevelUp);
   closeResult();
   expect(screen.isOpen).toBe(false);
-  FightDataManager.Instance.Daily_BattleData = undefined;
   tell(NotificationIDs.ID_OpenPanelLevelUp, 12);
   expect(screen.isOpen).toBe(true);
   battleScreen.mockRestore();
