@@ -34,6 +34,8 @@ const service = () => EquipService.instance;
 
 /** A kind of equipment: what it gives, and what can be made of three. */
 export class CompBagEquip extends BagPage<'Com_Bag_Comp_Equip_Page'> {
+  protected forAll = QUICK;
+
   onShow(): void {
     const { ui } = this;
     ui.m_btn_sell.onclick = () =>

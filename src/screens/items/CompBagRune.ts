@@ -29,6 +29,8 @@ const service = () => RuneService.instance;
 
 /** A treasure that nobody wears, and the fire in which several become a better one. */
 export class CompBagRune extends BagPage<'Com_Bag_Comp_Rune_Page'> {
+  protected forAll = COMPOSE;
+
   onShow(): void {
     const { ui } = this;
     ui.m_btn_resolve.onclick = () => this.resolve();

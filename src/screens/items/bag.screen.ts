@@ -63,6 +63,20 @@ test('the bag lists what there is, keeps the choice, and shows what the server t
   expect([tabs(), names(), ui.m_comp_equip.el.checkVisibility()]).toEqual([['道具', '装备'], [], false]);
 });
 
+test('when the chosen thing is used up, the next is chosen, not the best that there is', async () => {
+  give({ items: { 20001: 0 } });
+  const ui = await tell(bag, IDs.ID_OpenPanelBag);
+  const after = (items: Record<number, number>) => {
+    give({ items });
+    bag.handleNotification({ name: IDs.ID_UpdateItemInfo, body: undefined });
+    clock.step();
+    return [ui.m_list_item.selectedIndex, ui.m_comp_item.lab_name.textContent];
+  };
+  // what he has taken out of a box now lies before it
+  expect(after({ 21041: 0, 20001: 5 })).toEqual([1, '铜钱袋']);
+  expect(after({ 21001: 0 })).toEqual([0, '重铸石']);
+});
+
 test('a long bag makes only the rows in view', async () => {
   for (let id = 1; id <= 2000; id++)
     RuneService.instance.updateRuneData(create(RuneInfoSchema, { id: String(id), defId: 1 }));

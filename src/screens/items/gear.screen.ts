@@ -161,6 +161,28 @@ const many = (defId: number, count: number) => {
   for (let i = 0; i < count; i++) rune(`${defId}-${i}`, defId);
 };
 
+test('who makes one thing after another goes on, also when the one that he had chosen is used up', async () => {
+  many(1, 2);
+  give({ items: { 40101: 6, 40102: 1, 40103: 1 } });
+  const bag = new PanelBagMainMediator();
+  const after = (use: () => void) => {
+    use();
+    bag.handleNotification({ name: IDs.ID_UpdateRunesData, body: undefined });
+    clock.step();
+  };
+  const { m_comp_equip: pieces, m_list_item } = await tell(bag, IDs.ID_OpenPanelBag, 1);
+  pieces.m_btn_quick_compose.click();
+  after(() => give({ items: { 40101: 0 } }));
+  expect(pieces.m_btn_make_all.checkVisibility()).toBe(true);
+  // he wants to see another one
+  m_list_item.row(1)!.el.click();
+  expect(pieces.m_btn_make_all.checkVisibility()).toBe(false);
+  const { m_comp_rune: fire } = await tell(bag, IDs.ID_OpenPanelBag, 3);
+  fire.m_btn_compose.click();
+  after(() => RuneService.instance.deleteRuneData('1-0'));
+  expect(fire.m_btn_make.checkVisibility()).toBe(true);
+});
+
 test('up to five treasures of a kind become a better one', async () => {
   many(1, 6);
   many(2, 1);

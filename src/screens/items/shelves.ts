@@ -6,11 +6,11 @@ import type { List } from '../../platform/ui/list.ts';
 import type { Dots } from '../../shell/dots.ts';
 import { showDot } from '../../shell/dots.ts';
 import { RedType } from '../../shell/RedType.ts';
-import type { WindowComponent } from '../../shell/WindowComponent.ts';
 import { BloodEquipService } from '../../state/BloodEquipService.ts';
 import { EquipService } from '../../state/EquipService.ts';
 import { type BagEntry, ItemService } from '../../state/ItemService.ts';
 import { RuneService } from '../../state/RuneService.ts';
+import type { BagPage } from './BagPage.ts';
 import { CompBagBloodEquip } from './CompBagBloodEquip.ts';
 import { CompBagEquip } from './CompBagEquip.ts';
 import { CompBagItem } from './CompBagItem.ts';
@@ -18,7 +18,7 @@ import { CompBagRole } from './CompBagRole.ts';
 import { CompBagRune } from './CompBagRune.ts';
 
 type Bag = Ui<'Com_Bag_Win_Main'>;
-type Page = Pick<WindowComponent, 'ui' | 'data' | 'onVisible' | 'onHide' | 'draw'>;
+type Page = Pick<BagPage<never>, 'data' | 'onVisible' | 'onHide' | 'draw' | 'goBack'>;
 
 /** One of the bag's tabs, in the order in which `ItemService` numbers them. */
 interface Kind {
@@ -99,8 +99,10 @@ export class Shelf {
     this.page.onHide();
   }
 
+  /** When the chosen one is used up, the next is chosen: the first of all, far out of view, is the best that he has. */
   draw(): void {
-    this.fill();
+    const place = Math.max(0, this.list.selectedIndex);
+    this.fill([...this.entries.slice(place), ...this.entries.slice(0, place).reverse()]);
     this.page.draw();
   }
 
@@ -108,14 +110,15 @@ export class Shelf {
     this.chosen = this.entries[index];
     this.list.selectedIndex = this.chosen ? index : -1;
     this.page.data = this.chosen;
-    this.page.draw();
+    this.page.goBack();
   }
 
-  private fill(): void {
+  /** Chooses the first of `former` that is still there. */
+  private fill(former = [this.chosen]): void {
     const { kind, list } = this;
     this.entries = items().GetBagData(this.tab)!.sort(kind.order);
-    const former = this.entries.findIndex(({ itemId }) => itemId === this.chosen?.itemId);
-    const index = Math.max(former, 0);
+    const places = new Map(this.entries.map(({ itemId }, i) => [itemId, i]));
+    const index = former.flatMap(entry => places.get(entry?.itemId ?? '') ?? [])[0] ?? 0;
     this.chosen = this.entries[index];
     this.page.data = this.chosen;
     const looks = this.entries.map(entry => ({
