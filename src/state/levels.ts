@@ -33,7 +33,7 @@ export function nextRise({ level, levelMax, star, stepId, starId }: CardData) {
   const cap = (next ? step.maxLv : getStarConfigByStarId(starId)?.maxLv) ?? 0;
   if (level < cap) return { cap, rise: RISE.LEVEL };
   if (next && star >= next.needStarNum) return { cap, rise: RISE.STEP };
-  return { cap, rise: !next && level >= levelMax ? RISE.NONE : RISE.STARS };
+  return { cap, rise: level >= levelMax ? RISE.NONE : RISE.STARS };
 }
 
 /** What a hero will be some levels on; or after the step that has to come before them, which brings no level. */

@@ -9,6 +9,7 @@ import { RedType } from '../../shell/RedType.ts';
 import type { CardData } from '../../state/CardData.ts';
 import { CardService } from '../../state/CardService.ts';
 import { held } from '../../state/held.ts';
+import { RISE } from '../../state/levels.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { prepare, tell } from '../testing.ts';
 import { PanelRoleInfoMediator } from './PanelRoleInfoMediator.ts';
@@ -201,6 +202,14 @@ test.each([
   expect([button.textContent, others]).toEqual([title, []]);
   button.click();
   expect(sent).toEqual([asked]);
+});
+
+test.each([
+  ['more stars', 100, RISE.STARS],
+  ['nothing any more, if his stars can bring no level', 60, RISE.NONE],
+])('what he needs who lacks stars for his next step: %s', async (_, levelMax, rise) => {
+  Object.assign(hero('guan'), { level: 60, star: 0, levelMax });
+  expect((await openHero('guan')).ui.m_comp_level.m_rise.selectedIndex).toBe(rise);
 });
 
 test.each([
