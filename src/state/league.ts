@@ -27,6 +27,9 @@ export function nextLeague(clientTime: number): number {
   return date.setHours(date.getHours() < OPENS ? OPENS : OPENS + 24, 0, 0, 0) / 1000 + AHEAD;
 }
 
+/** When the day's war is over for certain; now when there is none. */
+export const leagueEnd = (clientTime: number): number => clientTime + leagueSecondsLeft(clientTime - AHEAD);
+
 /** Item lists: what a won challenge brings, then what the day's war brings to those who win and to those who lose it. */
 export const leaguePrizes = () => baseText(PRIZES).split('|').map(getItemArrFromCostOrDrop);
 

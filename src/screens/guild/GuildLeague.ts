@@ -12,7 +12,7 @@ import { toast } from '../../shell/toast.ts';
 import { WindowComponent } from '../../shell/WindowComponent.ts';
 import { Battle } from '../../state/battleModes.ts';
 import { guildText, ownGuildName } from '../../state/guild.ts';
-import { nextLeague, OPENS } from '../../state/league.ts';
+import { leagueEnd, nextLeague, OPENS } from '../../state/league.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 
 const CLOSED = 0;
@@ -62,10 +62,14 @@ export class GuildLeague extends WindowComponent<'Com_guildLianSai'> {
     const { m_btn_war, m_war } = this.ui;
     showWay(m_btn_war, Battle.LEAGUE, !isClosed);
     m_war.removeAttribute('until');
-    m_war.textContent = '进入战场';
-    if (!isClosed) return;
-    Object.assign(m_war, { show: () => `${OPENS}:00开启`, onend: () => this.isShown && this.askServer() });
-    m_war.until = nextLeague(Countdown.now());
+    const text = isClosed ? `${OPENS}:00开启` : '进入战场';
+    m_war.textContent = text;
+    const now = Countdown.now();
+    const change = isClosed ? nextLeague(now) : leagueEnd(now);
+    // another server may keep other hours
+    if (change <= now) return;
+    Object.assign(m_war, { show: () => text, onend: () => this.isShown && this.askServer() });
+    m_war.until = change;
   }
 
   private drawNext(points: number): void {

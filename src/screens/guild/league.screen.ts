@@ -100,7 +100,7 @@ test.each([
   if (!info.state) expect(last()).toEqual(['ID_ErrorCode', '军团战没有开启']);
 });
 
-test('whoever waits for the league comes in as soon as it opens', async () => {
+test('whoever waits for the league comes in as soon as it opens, and hears of its end', async () => {
   const noon = new Date('2026-03-04T12:00').getTime() / 1000;
   const now = vi.spyOn(Countdown, 'now').mockReturnValue(noon - 1);
   MainPlayerData.NewGuildGraInfo = create(HPGetGuildFightDataRetSchema, { state: 0 });
@@ -114,6 +114,14 @@ test('whoever waits for the league comes in as soon as it opens', async () => {
   MainPlayerData.NewGuildGraInfo.state = 1;
   hear(screen, IDs.ID_GetGuildFightInfoRet);
   expect(m_btn_war.textContent).toBe('进入战场');
+  sent.splice(0);
+  now.mockReturnValue(noon + 8 * 3600 + 2);
+  clock.step();
+  expect(sent).toEqual(['GUILD_FIGHT_DATA_C']);
+  // as long as it goes on there, by other hours, nobody asks again
+  hear(screen, IDs.ID_GetGuildFightInfoRet);
+  clock.step();
+  expect([m_btn_war.textContent, ...sent]).toEqual(['进入战场', 'GUILD_FIGHT_DATA_C']);
 });
 
 test('the battlefield shows the strongholds of one side in their order, and what has just fallen', async () => {
