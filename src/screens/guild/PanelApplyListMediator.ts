@@ -60,7 +60,10 @@ export class PanelApplyListMediator extends BaseMediator<'Com_apply_win'> {
   }
 
   private async answer({ id }: GuildMemberInfo, answer: number): Promise<void> {
-    if (hasFailed(await SQGUILD_APPLY_OPR_C.SendInfo(id, answer))) return;
+    const outcome = await SQGUILD_APPLY_OPR_C.SendInfo(id, answer);
+    // another officer has answered him: he stays away until the new list has come
+    if (outcome === 'refused') await SQGUILD_APPLY_LIST_C.SendInfo();
+    if (hasFailed(outcome)) return;
     // the new list comes later
     MainPlayerData.GuildApplicants = MainPlayerData.GuildApplicants?.filter(applicant => applicant.id !== id);
   }

@@ -1,4 +1,5 @@
 import type { BoxInfo } from '../../../generated/protocol/Guild_pb.ts';
+import { code } from '../../net/code.ts';
 import { SQGUILD_FIGHT_BOX_AWARD_C, SQGUILD_FIGHT_DATA_C } from '../../net/requests/guild.ts';
 import { showReward } from '../../parts/rewards.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
@@ -28,6 +29,10 @@ export class PanelGuildBXMediator extends BaseMediator<'Com_guildbx_win'> {
   whileShown = {
     [IDs.ID_GetGuildFightBXRet]: (box?: BoxInfo) =>
       box && this.ui.m_n17.row(box.pos)?.m_t0.play({ done: () => this.draw() }),
+    // somebody else has opened it
+    [IDs.ID_Refused]: (request: number) => {
+      if (request === code.GUILD_FIGHT_BOX_AWARD_C) this.askAnew();
+    },
   };
   drawOn = [IDs.ID_GetGuildFightInfoRet];
 

@@ -6,7 +6,7 @@ import {
   GuildMemberInfoSchema,
 } from '../../../generated/protocol/Guild_pb.ts';
 import { GamePrecedure } from '../../net/GamePrecedure.ts';
-import { answer } from '../../net/testing.ts';
+import { answer, refuse } from '../../net/testing.ts';
 import { clock } from '../../platform/clock.ts';
 import { NumDataType } from '../../shell/GlobalVas.ts';
 import { myFacade } from '../../shell/myFacade.ts';
@@ -14,6 +14,7 @@ import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { underWay } from '../../shell/underWay.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { prepare, tell } from '../testing.ts';
+import { PanelApplyListMediator } from './PanelApplyListMediator.ts';
 import { PanelCYOPRMediator } from './PanelCYOPRMediator.ts';
 import { PanelGuildMainMediator } from './PanelGuildMainMediator.ts';
 import { PanelGuildNewOPRMediator } from './PanelGuildNewOPRMediator.ts';
@@ -103,6 +104,19 @@ test('who loses his guild sees no more of what only its members may', async () =
   MainPlayerData.NewGuildPlayerInfo = member({ guildId: 0 });
   await tell(hall, IDs.ID_InitNewGuildPlayerInfo);
   expect([hall, events, ranking].map(({ isOpen }) => isOpen)).toEqual([true, false, true]);
+});
+
+test('an applicant whom another officer has answered is gone for good', async () => {
+  MainPlayerData.NewGuildPlayerInfo = member({ pos: 3 });
+  MainPlayerData.GuildApplicants = [member({ id: 1 }), member({ id: 2 })];
+  const { m_n2: list } = await tell(new PanelApplyListMediator(), IDs.ID_OpenGuildApplyListPanel);
+  list.row(0)!.m_n14.click();
+  await refuse('GUILD_APPLY_OPR_C');
+  // only the new list knows
+  expect([last(), list.count]).toEqual(['GUILD_APPLY_LIST_C', 1]);
+  MainPlayerData.GuildApplicants = [member({ id: 2 })];
+  await answer('GUILD_APPLY_LIST_C');
+  expect(list.count).toBe(1);
 });
 
 test('a guild is founded when its name, his rank and his gold allow it', async () => {

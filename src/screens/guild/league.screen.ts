@@ -7,6 +7,7 @@ import {
   HPGetGuildFightDataRetSchema,
   HPGetGuildFightFightDataRetSchema,
 } from '../../../generated/protocol/Guild_pb.ts';
+import { code } from '../../net/code.ts';
 import { GamePrecedure } from '../../net/GamePrecedure.ts';
 import { clock } from '../../platform/clock.ts';
 import { Countdown } from '../../platform/ui/elements.ts';
@@ -204,6 +205,9 @@ test('a closed box can be opened; what it held is kept, also if the answer comes
   hear(screen, IDs.ID_GetGuildFightBXRet, box(1));
   clock.step(700);
   expect(opened()).toEqual([1, 1, 1, 0]);
+  // somebody else was faster
+  hear(screen, IDs.ID_Refused, code.GUILD_FIGHT_BOX_AWARD_C);
+  expect(last()).toBe('GUILD_FIGHT_DATA_C');
   screen.Show(false);
   hear(screen, IDs.ID_GetGuildFightBXRet, box(3));
   await tell(screen, IDs.ID_OpenGuildGraRewardBX);

@@ -2,6 +2,7 @@ import type { MineFightPlayerInfo } from '../../../generated/protocol/MineFight_
 import { resumeOr, showWay } from '../../battle/watching.ts';
 import type { RowOf } from '../../config/store.ts';
 import { textOf } from '../../config/texts.ts';
+import { code } from '../../net/code.ts';
 import {
   SQMINE_FIGHT_DATA_C,
   SQMINE_FIGHT_EXIT_C,
@@ -36,15 +37,31 @@ export class PanelCaptureCityMediator extends BaseMediator<'Com_Capture_Win_City
   static readonly NAME = 'PanelCaptureCityMediator';
   settings = { resGroupName: 'Panel_Capture', window: 'Com_Capture_Win_City' } as const;
   on = { [IDs.ID_OpenCaptureCityPanel]: (city: City) => this.open(city) };
+  whileShown = {
+    // he has been driven out, and the list still has him
+    [IDs.ID_UpdateMineFightUserData]: () => {
+      if (this.stoodHere !== this.standsHere) this.askAnew();
+    },
+    // whom he wanted to attack may have left
+    [IDs.ID_Refused]: (request: number) => {
+      if (request === code.MINE_FIGHT_FIGHT_C) this.askAnew();
+    },
+  };
   drawOn = [IDs.ID_UpdateMineFightData, IDs.ID_UpdateMineFightUserData];
   dots = { m_btn_join: [RedType.Red_Capture_City] };
+  /** when the server was asked last */
+  private stoodHere = false;
 
   private get members(): MineFightPlayerInfo[] {
     return CaptureService.instance.playersData[this.body.id] ?? [];
   }
 
+  private get standsHere(): boolean {
+    return CaptureService.instance.userData?.ingMineId === this.body.id;
+  }
+
   private get hasJoined(): boolean {
-    return CaptureService.instance.userData?.ingMineId === this.body.id || this.members.some(isSelf);
+    return this.standsHere || this.members.some(isSelf);
   }
 
   InitUI(): void {
@@ -54,6 +71,7 @@ export class PanelCaptureCityMediator extends BaseMediator<'Com_Capture_Win_City
   }
 
   askServer(): void {
+    this.stoodHere = this.standsHere;
     SQMINE_FIGHT_ONE_DATA_C.SendInfo(this.body.id);
   }
 

@@ -7,12 +7,14 @@ import {
   HPPlayerMineDataSchema,
 } from '../../../generated/protocol/MineFight_pb.ts';
 import { FightDataManager } from '../../battle/replay/FightDataManager.ts';
+import { code } from '../../net/code.ts';
 import { GamePrecedure } from '../../net/GamePrecedure.ts';
 import { answer } from '../../net/testing.ts';
 import { clock } from '../../platform/clock.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { RedPointMgr } from '../../shell/RedPointMgr.ts';
 import { RedType } from '../../shell/RedType.ts';
+import { underWay } from '../../shell/underWay.ts';
 import { CaptureService } from '../../state/CaptureService.ts';
 import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { ACTIONS } from '../dialogs/confirms.ts';
@@ -212,6 +214,20 @@ test('a city tells what it pays more and less, and whom the player can attack; n
   expect([bonuses(), attackable(), ui.m_btn_join.checkVisibility()]).toEqual([[0, 0, 0], [], true]);
 
   expect((await openCity({}, 1)).ui.m_list_bonus.count).toBe(0);
+});
+
+test('who is driven out while he looks, or finds nobody to attack, is told anew who stands there', async () => {
+  const { screen } = await openCity({ ingMineId: 2 });
+  const asked = ['MINE_FIGHT_ONE_DATA_C', { mineId: 2 }];
+  underWay.forget();
+  await tell(screen, IDs.ID_UpdateMineFightUserData);
+  expect(sent).toEqual([]);
+  forces({});
+  await tell(screen, IDs.ID_UpdateMineFightUserData);
+  expect(sent.splice(0).at(-1)).toEqual(asked);
+  underWay.forget();
+  await tell(screen, IDs.ID_Refused, code.MINE_FIGHT_FIGHT_C);
+  expect(sent).toEqual([asked]);
 });
 
 test('who leaves is no longer counted in the list below', async () => {
