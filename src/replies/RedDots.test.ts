@@ -23,7 +23,7 @@ import { give, newPlayer, points, task } from '../state/testing.ts';
 import { RedDots } from './RedDots.ts';
 
 const { instance: dots } = RedPointMgr;
-const RUNNING = [101, 102, 103, 201, 202, 203, 208, 210, 304, 305, 309, 311, 312];
+const RUNNING = [101, 102, 103, 201, 202, 203, 208, 210, 302, 304, 305, 307, 309, 311, 312, 314];
 
 beforeEach(() => {
   const free = [{ id: 1, price: 0, limit: 1 }];
@@ -125,7 +125,7 @@ const ASKED: [name: keyof typeof RedType, tell: (isTaken: boolean) => void][] = 
   ['RED_RED_PVP', is => know({ ArenaInfo: { Self: { SurplusChallengeTimes: Number(!is) } } })],
   ['RED_FRIEND_APPLY', is => know({ ApplyList: taken(!is) })],
   ['RED_FRIEND_GIVE', is => know({ FriendList: [{ SendGift: is }] })],
-  ['RED_PLANES', is => know({ planesInfo: { ingPlanesId: 3009, endBoxState: Number(is) } })],
+  ['RED_PLANES', is => know({ planesInfo: { ingPlanesId: 3009, endBoxState: Number(is) }, planesEnd: 1 })],
 ];
 
 test.each(ASKED)('%s is lit while something waits, and by the server until the client has asked anew', (name, tell) => {
@@ -139,11 +139,16 @@ test.each(ASKED)('%s is lit while something waits, and by the server until the c
   expect([after(push), after(() => tell(true))]).toEqual([true, false]);
 });
 
-test('an event that is over leads nowhere, though a reward was left there', () => {
-  goal(1);
-  expect(isLit('RED_ACTIVITY_208')).toBe(true);
+test('what is over leads nowhere, though a reward was left there', () => {
+  for (const [, tell] of ASKED) tell(false);
+  const lit = () => {
+    look();
+    return ASKED.map(([name]) => name).filter(name => dots.isRedPoint(RedType[name]));
+  };
+  expect(lit()).toEqual(ASKED.map(([name]) => name));
   MainPlayerData.activityInfo = {};
-  expect(isLit('RED_ACTIVITY_208')).toBe(false);
+  MainPlayerData.planesEnd = 0;
+  expect(lit()).toEqual(['RED_SHOP_1', 'RED_GOLD_SHOP', 'RED_RED_PVP', 'RED_FRIEND_APPLY', 'RED_FRIEND_GIVE']);
 });
 
 test('the dot of two month cards waits for news of both', () => {

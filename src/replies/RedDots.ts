@@ -2,6 +2,7 @@ import { quickFightPrice } from '../battle/quickFight.ts';
 import { ConfigProxy } from '../config/ConfigProxy.ts';
 import { GOAL_EVENTS } from '../config/lookups/events.ts';
 import { rowsOf } from '../config/store.ts';
+import { GamePrecedure } from '../net/GamePrecedure.ts';
 import type { DotRule } from '../shell/RedPointMgr.ts';
 import { RedType } from '../shell/RedType.ts';
 import { ActivityService } from '../state/ActivityService.ts';
@@ -17,7 +18,7 @@ import { EquipService } from '../state/EquipService.ts';
 import { isEndlessRewardDue } from '../state/endlessTower.ts';
 import { BRANCHES, canAdmit, canDonate, canFight, canLearn } from '../state/guild.ts';
 import { ItemService } from '../state/ItemService.ts';
-import { canExchange, eventGoals, eventRed } from '../state/limited.ts';
+import { canExchange, eventDots, eventGoals, eventRed } from '../state/limited.ts';
 import { DUE, loginGifts, nextOnlineGift, paymentGifts, TIERS } from '../state/logins.ts';
 import { MainPlayerData } from '../state/MainPlayerData.ts';
 import { hasUnread, mails, NORMAL, SYSTEM } from '../state/mails.ts';
@@ -51,8 +52,8 @@ const isLucky = () => [PLAIN, ADVANCED].some(canTakeLuck);
 const turntables = () => turntable(PLAIN) && turntable(ADVANCED);
 
 const canOpenChest = () => {
-  const { planesInfo: run } = MainPlayerData;
-  return !!run && isComplete(run.ingPlanesId) && !run.endBoxState;
+  const { planesInfo: run, planesEnd } = MainPlayerData;
+  return !!run && GamePrecedure.Instance.GetServerTime() < planesEnd && isComplete(run.ingPlanesId) && !run.endBoxState;
 };
 /** How far he is in the endless tower: the server may tell of it again though nothing has changed. */
 const towerState = () => {
@@ -63,7 +64,7 @@ const climb = () => SpaceCopyService.instance;
 const firstGoal = (event: number) => MainPlayerData.eventGoals[ConfigProxy.instance.getActivityRewardByKey(event)[0]?.id];
 const whoCanRise = () => CardService.instance.whoCanRise().join();
 
-/** Activities whose dots have their numbers. */
+/** When something waits in an activity, by its number. */
 const activities: DotRule[] = [
   [101, () => loginGifts().some(isClaimable), told('eightDays')],
   [102, () => canTakeInEvent(TARGET), () => ActivityService.instance.dataSeven[TARGET]],
@@ -72,15 +73,19 @@ const activities: DotRule[] = [
   [202, () => !!MainPlayerData.signIn?.canGetReward, told('signIn')],
   [203, canExchange, shop(Shops.EXCHANGE)],
   [210, () => canTakeInEvent(JOURNEY), () => ActivityService.instance.dataSeven[JOURNEY]],
+  [302, canTakeFund, told('fund')],
   [304, () => canTakePack(2), () => MainPlayerData.giftPacks[2]],
   [305, () => canTakePack(3), () => MainPlayerData.giftPacks[3]],
+  [307, () => [1, 2].some(canTakeCard), () => MainPlayerData.monthCards[1] && MainPlayerData.monthCards[2]],
   [309, () => paidGoals(3).some(isClaimable), told('paidToday')],
   [311, () => paidGoals(1).some(isClaimable), told('paidDays')],
   [312, () => paidGoals(2).some(isClaimable), told('paidInAll')],
+  [314, () => TIERS.flatMap(paymentGifts).some(({ state }) => state === DUE), told('firstPayment')],
   ...GOAL_EVENTS.filter(eventRed).map((event): DotRule => [event, () => eventGoals(event).some(isClaimable), () => firstGoal(event)]),
 ];
 /** What waits in one that is over can't be reached. */
-const whileItRuns = ([id, isDue, told]: DotRule): DotRule => [eventRed(id)!, () => id in MainPlayerData.activityInfo && isDue(), told];
+const whileItRuns = ([id, isDue, told]: DotRule) =>
+  eventDots(id).map((dot): DotRule => [dot, () => id in MainPlayerData.activityInfo && isDue(), told]);
 
 /** What lights each dot. Of the kinds that are missing only the server can tell. */
 export const RedDots: DotRule[] = [
@@ -134,14 +139,10 @@ export const RedDots: DotRule[] = [
   [RedType.RED_SHOP_16, canRefresh(Shops.RARE), shop(Shops.RARE)],
   [RedType.RED_GOLD_SHOP, freeCoins, shop(Shops.COINS)],
   [RedType.Red_Vip_Gift, hasRewardCanBuy],
-  [RedType.RED_MONTH_CARD, () => [1, 2].some(canTakeCard), () => MainPlayerData.monthCards[1] && MainPlayerData.monthCards[2]],
-  [RedType.RED_FUND, canTakeFund, told('fund')],
 
   // tasks and activities
   [RedType.RED_DAILYTASK, () => canClaim(DAILY)],
   [RedType.RED_WEEKLYTASK, () => canClaim(WEEKLY)],
   [RedType.RED_ACHIEVETASK, () => canClaim(ACHIEVEMENT)],
-  ...activities.map(whileItRuns),
-  [RedType.RED_ACTIVITY201_AWARD, isLucky, turntables],
-  [RedType.RED_ACTIVITY_313, () => TIERS.flatMap(paymentGifts).some(({ state }) => state === DUE), told('firstPayment')],
+  ...activities.flatMap(whileItRuns),
 ];

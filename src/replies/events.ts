@@ -12,7 +12,7 @@ import { NotificationIDs } from '../shell/NotificationIDs.ts';
 import { RedPointMgr } from '../shell/RedPointMgr.ts';
 import { screenNotes } from '../shell/screenNotes.ts';
 import { ActivityService } from '../state/ActivityService.ts';
-import { eventRed } from '../state/limited.ts';
+import { eventDots } from '../state/limited.ts';
 import { MainPlayerData } from '../state/MainPlayerData.ts';
 import { nextTask } from '../state/tasks.ts';
 import { on, onBare, type Reply, request, rewards, store, tell } from './reply.ts';
@@ -78,7 +78,7 @@ export const events: Reply[] = [
     const running = MainPlayerData.activityInfo;
     // the server lights dots, but doesn't put out those of what is over
     const over = Object.values(former).filter(({ ActivityId }) => !(ActivityId in running));
-    for (const dot of over.flatMap(({ ActivityId }) => eventRed(ActivityId) ?? [])) RedPointMgr.instance.onClearRedPointByRedType(dot);
+    for (const dot of over.flatMap(({ ActivityId }) => eventDots(ActivityId))) RedPointMgr.instance.onClearRedPointByRedType(dot);
     sendNotification(NotificationIDs.ID_UpdateHPOpenActivitySyncS);
     // open windows ask for all that they show: not with each answer that brings the list, nor twice at a login
     const isNew = over.length > 0 || open.some(({ ActivityId, StageId }) => former[ActivityId]?.StageId !== StageId);

@@ -14,6 +14,7 @@ import * as Voyage from '../../generated/protocol/Voyage_pb.ts';
 import { countIdleTime, emptyChest } from '../battle/idleTime.ts';
 import { FightDataManager } from '../battle/replay/FightDataManager.ts';
 import { code } from '../net/code.ts';
+import { GamePrecedure } from '../net/GamePrecedure.ts';
 import { SQPLANES_GET_INFO_C, SQTASK_VOYAGE_LIST_READY_C } from '../net/requests/pve.ts';
 import { GlobalVas } from '../shell/GlobalVas.ts';
 import { sendNotification } from '../shell/myFacade.ts';
@@ -130,6 +131,9 @@ export const pve: Reply[] = [
     code.PLANES_GET_INFO_S,
     Planes.HPGetPlanesInfoRetSchema,
     store('planesInfo', 'planesInfo'),
+    ({ planesInfo }) => {
+      MainPlayerData.planesEnd = GamePrecedure.Instance.GetServerTime() + (planesInfo?.endTime ?? 0);
+    },
     tell(PanelBattleFieldInnerBattleMediator.REFERSHDATA, none),
     chooseRemains,
   ),
@@ -150,15 +154,7 @@ export const pve: Reply[] = [
 
   // The floor-climbing dungeon
   on(code.BRAID_DATA_C, Braid.BraidDataSchema, '时空幻境 数据返回', m => SpaceCopyService.instance.onGetData(m)),
-  on(
-    code.BRAID_FORMATION_C,
-    Braid.BraidSetFormationResSchema,
-    '时空幻境 设置阵容返回',
-    ({ soldiers }) => {
-      SpaceCopyService.instance.soldiers = soldiers;
-    },
-    tell(NotificationIDs.ID_OpenPanelSpaceCopyView, none),
-  ),
+  on(code.BRAID_FORMATION_C, Braid.BraidSetFormationResSchema, '时空幻境 设置阵容返回', m => SpaceCopyService.instance.onGetSquad(m)),
   on(code.BRAID_CHALLENGE_C, Braid.BraidChallengeResSchema, '时空幻境 挑战返回', ({ battleInfo, challengeRes }) => {
     if (challengeRes) SpaceCopyService.instance.getChallengeData(challengeRes);
     fights.onReceiveBraidBattleInfoSync(battleInfo, challengeRes?.rewardInfo);

@@ -310,11 +310,11 @@ test('what the server tells anew replaces what it told before, and no more', () 
   activities(102, 201);
   const { instance: dots } = RedPointMgr;
   dots.clear();
-  dots.getRedPoint({ redType: [RedType.RED_ACTIVITY_102, RedType.RED_ACTIVITY_201] });
-  activities(201);
-  expect(Object.keys(MainPlayerData.activityInfo)).toEqual(['201']);
+  dots.getRedPoint({ redType: [RedType.RED_ACTIVITY_102, RedType.RED_ACTIVITY_201, RedType.RED_ACTIVITY201_AWARD] });
+  activities(102);
+  expect(Object.keys(MainPlayerData.activityInfo)).toEqual(['102']);
   // nothing is left to be taken there
-  expect([...dots.point]).toEqual([RedType.RED_ACTIVITY_201]);
+  expect([...dots.point]).toEqual([RedType.RED_ACTIVITY_102]);
 
   const task = (taskId: number, oprState: number) =>
     receive(code.TASK_INFO_SYNC_S, Task.HPTaskDataInfoSyncSchema, { TaskData: [{ taskId, oprState }] });

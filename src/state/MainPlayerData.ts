@@ -148,6 +148,8 @@ const fresh = () => ({
   /** the endless tower asks for a skill before it goes on */
   EndlessNeedSkill: false,
   planesInfo: none<PlanesInfo>(),
+  /** when that run ends, in the server's seconds */
+  planesEnd: 0,
   /** errands of the bounty board, as its screen sorts them */
   Bounties: { ready: [] as VoyageItem[], running: [] as VoyageItem[], finished: [] as VoyageItem[] },
   BloodDungeonData: none<BloodDungeonData>(),

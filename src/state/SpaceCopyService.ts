@@ -4,6 +4,7 @@ import type {
   BraidDrawAchieveRewardRes,
   BraidDrawTreasureBoxRes,
   BraidNextMonsterRes,
+  BraidSetFormationRes,
   BraidSoldier,
   BraidSupplyItem,
   BraidSupplyUseRes,
@@ -149,6 +150,13 @@ export class SpaceCopyService extends Climb {
     if (data.fetchType !== 2) return;
     const { ID_OpenPanelSpaceCopyView: dungeon, ID_OpenPanelSpaceCopyChooseView: team } = NotificationIDs;
     sendNotification(this.getSoldiersData().length ? dungeon : team);
+  }
+
+  onGetSquad({ soldiers }: BraidSetFormationRes): void {
+    this.soldiers = soldiers;
+    sendNotification(NotificationIDs.ID_OpenPanelSpaceCopyView);
+    // he has chosen them past midnight: this is another round than the server has told of
+    if (GamePrecedure.Instance.GetServerTime() >= this.timeStamp) this.net_info();
   }
 
   updateData(data: BraidData): void {

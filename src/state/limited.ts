@@ -20,6 +20,18 @@ const { instance: config } = ConfigProxy;
 export const eventRed = (event: number): number | undefined =>
   (RedType as Record<string, number>)[`RED_ACTIVITY_${event}`];
 
+/** Dots that go by another name than the number of their activity. */
+const OTHER_DOTS: Record<number, number> = {
+  201: RedType.RED_ACTIVITY201_AWARD,
+  302: RedType.RED_FUND,
+  307: RedType.RED_MONTH_CARD,
+  314: RedType.RED_ACTIVITY_313,
+};
+
+/** All red dots of an activity, which go out with it. */
+export const eventDots = (event: number): number[] =>
+  [eventRed(event), OTHER_DOTS[event]].flatMap(dot => dot ?? []);
+
 /** The goals of an event, once the server has told how far he is with them. */
 export function eventGoals(activity: number) {
   return config.getActivityRewardByKey(activity).flatMap(row => {

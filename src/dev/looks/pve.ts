@@ -5,6 +5,7 @@ import { gotoBounties } from '../../parts/jumps.ts';
 import { boardOf, Recovery } from '../../screens/pve/planesBoard.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
+import { underWay } from '../../shell/underWay.ts';
 import { getWindowEx } from '../../shell/windows.ts';
 import { whileOpen } from '../../state/bloodDungeon.ts';
 import { bountyOf } from '../../state/bounties.ts';
@@ -97,7 +98,9 @@ export default {
     openPlanes,
     open(screenNotes.PanelBattleFieldTravelTraderMediator.ID_OPENPANELBATTLEFIELDTRAVELTRADER),
   ),
-  planes_choice: inTurn(openPlanes, () => {
+  planes_choice: inTurn(openPlanes, async () => {
+    // it closes when the server says that nothing is on offer
+    await until(() => !underWay.any);
     const { REFRESHDATA, ID_OPENPANELBATTLEFIELDCHOSEREMAINS } =
       screenNotes.PanelBattleFieldChoseRemainsMediator;
     send(REFRESHDATA, [21, 82, 123]);

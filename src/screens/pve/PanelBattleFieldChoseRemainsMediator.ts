@@ -2,10 +2,11 @@ import { SQPLANES_CHOOSE_SKILL_C } from '../../net/requests/pve.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { sendNotification } from '../../shell/myFacade.ts';
 import { screenNotes } from '../../shell/screenNotes.ts';
+import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { showBoon } from './boonCards.ts';
 
 const { ID_OPENPANELBATTLEFIELDCHOSEREMAINS, REFRESHDATA } = screenNotes.PanelBattleFieldChoseRemainsMediator;
-const { ID_OPENPANELBATTLEFIELDINNERBATTLER } = screenNotes.PanelBattleFieldInnerBattleMediator;
+const { ID_OPENPANELBATTLEFIELDINNERBATTLER, REFERSHDATA } = screenNotes.PanelBattleFieldInnerBattleMediator;
 
 declare module '../../shell/brings.ts' {
   interface Brings {
@@ -21,6 +22,12 @@ export class PanelBattleFieldChoseRemainsMediator extends BaseMediator<'Com_Batt
     [ID_OPENPANELBATTLEFIELDCHOSEREMAINS]: () => this.open(),
     [REFRESHDATA]: (offered: number[]) => {
       this.offered = offered;
+    },
+  };
+  whileShown = {
+    // the run has begun anew
+    [REFERSHDATA]: () => {
+      if (!MainPlayerData.planesInfo?.randSkillIds.length) this.backToBoard();
     },
   };
   private offered: number[] = [];

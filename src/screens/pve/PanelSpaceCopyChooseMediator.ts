@@ -5,6 +5,7 @@ import { SetHeroFrameComponentStyle } from '../../parts/heroCards.ts';
 import { BaseMediator } from '../../shell/BaseMediator.ts';
 import { showSingleInfoConfirm } from '../../shell/confirms.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
+import { findScreen } from '../../shell/screens.ts';
 import { TipManager } from '../../shell/TipManager.ts';
 import type { CardData } from '../../state/CardData.ts';
 import { CardService } from '../../state/CardService.ts';
@@ -12,12 +13,25 @@ import { inCamp } from '../../state/Heroes.ts';
 import { fillHeroes } from '../heroes/heroList.ts';
 
 const SQUAD = 5;
+/** These are about a round that is over when the next squad is chosen. */
+const OF_A_ROUND = [
+  'PanelSpaceCopyMainMediator',
+  'PanelSpaceCopyAnswerMediator',
+  'PanelSpaceCopyUseItemMediator',
+  'PanelSpaceCopyShopMediator',
+  'PanelSpaceCopyPassRewardMediator',
+] as const;
 
 /** Who sets out for the camps. They stay together until the climb begins anew. */
 export class PanelSpaceCopyChooseMediator extends BaseMediator<'Com_SpaceCopy_Win_Choose'> {
   static readonly NAME = 'PanelSpaceCopyChooseMediator';
   settings = { resGroupName: 'Panel_SpaceCopy', window: 'Com_SpaceCopy_Win_Choose' } as const;
-  on = { [IDs.ID_OpenPanelSpaceCopyChooseView]: () => this.open() };
+  on = {
+    [IDs.ID_OpenPanelSpaceCopyChooseView]: () => {
+      for (const name of OF_A_ROUND) findScreen(name)?.Show(false);
+      this.open();
+    },
+  };
   drawOn = [IDs.ID_HPCardInfoSync];
   /** in the order in which they were chosen */
   private picked: string[] = [];

@@ -40,8 +40,6 @@ export class PanelSpaceCopyMainMediator extends BaseMediator<'Com_SpaceCopy_Win_
   };
   whileShown = {
     [IDs.ID_SpaceCopyDataSupplyUpdate]: () => this.pulse(),
-    // the camps have begun anew
-    [IDs.ID_OpenPanelSpaceCopyChooseView]: () => this.Show(false),
     // what a fallen guard has left is still there
     [IDs.ID_Refused]: (request: number) => {
       if (request === code.BRAID_ANSWER_C || request === code.BRAID_DRAW_TREASURE_BOX_C) this.askServer();

@@ -3,11 +3,14 @@ import { expect, test, vi } from 'vitest';
 import {
   BraidAnswerResSchema,
   BraidDataSchema,
+  BraidSetFormationResSchema,
   BraidSupplyUseResSchema,
 } from '../../../generated/protocol/Braid_pb.ts';
 import { code } from '../../net/code.ts';
 import { GamePrecedure } from '../../net/GamePrecedure.ts';
 import { clock } from '../../platform/clock.ts';
+import type { LayoutName } from '../../platform/ui/component.ts';
+import type { BaseMediator } from '../../shell/BaseMediator.ts';
 import { GlobalVas } from '../../shell/GlobalVas.ts';
 import { myFacade } from '../../shell/myFacade.ts';
 import { NotificationIDs as IDs } from '../../shell/NotificationIDs.ts';
@@ -17,7 +20,9 @@ import { MainPlayerData } from '../../state/MainPlayerData.ts';
 import { SpaceCopyService } from '../../state/SpaceCopyService.ts';
 import { prepare, tell } from '../testing.ts';
 import { PanelSpaceCopyAnswerMediator } from './PanelSpaceCopyAnswerMediator.ts';
+import { PanelSpaceCopyChooseMediator } from './PanelSpaceCopyChooseMediator.ts';
 import { PanelSpaceCopyMainMediator } from './PanelSpaceCopyMainMediator.ts';
+import { PanelSpaceCopyPassRewardMediator } from './PanelSpaceCopyPassRewardMediator.ts';
 import { PanelSpaceCopyShopMediator } from './PanelSpaceCopyShopMediator.ts';
 import { PanelSpaceCopyUseItemMediator } from './PanelSpaceCopyUseItemMediator.ts';
 
@@ -91,6 +96,35 @@ test.each([
   Instance.SetSetverTime(Instance.GetServerTime() + 3);
   clock.step(1000);
   expect(sent).toEqual(asked);
+});
+
+test('no question, potion, merchant or reward outlives its round', async () => {
+  await climb({});
+  const windows: [BaseMediator<LayoutName, unknown>, opens: string, body?: unknown][] = [
+    [new PanelSpaceCopyMainMediator(), IDs.ID_OpenPanelSpaceCopyView],
+    [new PanelSpaceCopyAnswerMediator(), IDs.ID_OpenPanelSpaceCopyAnswerView, { questionId: 7 }],
+    [new PanelSpaceCopyUseItemMediator(), IDs.ID_OpenPanelSpaceCopyUseView, 1],
+    [new PanelSpaceCopyShopMediator(), IDs.ID_OpenPanelSpaceCopyShopView],
+    [new PanelSpaceCopyPassRewardMediator(), IDs.ID_OpenPanelSpaceCopyRewardView],
+  ];
+  const screens = windows.map(([screen]) => screen);
+  vi.spyOn(myFacade.instance, 'retrieveMediator').mockImplementation(
+    name => screens.find(({ uiName }) => uiName === name) as never,
+  );
+  const areOpen = () => screens.map(({ isOpen }) => isOpen);
+  for (const [screen, opens, body] of windows) await tell(screen, opens, body);
+  expect(areOpen()).toEqual(screens.map(() => true));
+  await tell(new PanelSpaceCopyChooseMediator(), IDs.ID_OpenPanelSpaceCopyChooseView);
+  expect(areOpen()).toEqual(screens.map(() => false));
+});
+
+test.each([
+  ['past midnight hears when the new round ends', 0, ['BRAID_DATA_C']],
+  ['in time knows that', 60, []],
+])('who chooses his squad %s', async (_, remainResetTime, asked) => {
+  await climb({ remainResetTime });
+  SpaceCopyService.instance.onGetSquad(create(BraidSetFormationResSchema, {}));
+  expect(sent).toEqual(['ID_OpenPanelSpaceCopyView', ...asked]);
 });
 
 test('what waits where a guard fell is taken by a tap; the way up opens behind the commander', async () => {

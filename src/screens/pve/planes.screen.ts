@@ -257,3 +257,17 @@ test('a buff is chosen among those on offer, and the board learns of it', async 
     'ID_OPENPANELBATTLEFIELDINNERBATTLE',
   ]);
 });
+
+test('a choice closes when its run has begun anew: nothing is on offer', async () => {
+  const { REFRESHDATA, ID_OPENPANELBATTLEFIELDCHOSEREMAINS } =
+    screenNotes.PanelBattleFieldChoseRemainsMediator;
+  run({ ...middle, randSkillIds: [21, 32] });
+  const screen = new PanelBattleFieldChoseRemainsMediator();
+  await tell(screen, REFRESHDATA, [21, 32]);
+  const ui = await tell(screen, ID_OPENPANELBATTLEFIELDCHOSEREMAINS);
+  await tell(screen, REFERSHDATA);
+  expect(ui.onStage).toBe(true);
+  run(middle);
+  await tell(screen, REFERSHDATA);
+  expect(ui.onStage).toBe(false);
+});
