@@ -99,6 +99,8 @@ export abstract class BaseMediator<N extends LayoutName = LayoutName, Body = voi
   whileShown: Handlers = {};
   /** the notifications that change what it shows; many at once draw it once */
   drawOn: readonly string[] = [];
+  /** requests whose refusal tells that the window shows what is no longer so: it asks the server anew */
+  askIfRefused: readonly number[] = [];
   /** the red dots of its controls */
   dots: DotTable = {};
 
@@ -131,7 +133,8 @@ export abstract class BaseMediator<N extends LayoutName = LayoutName, Body = voi
     if (!this.isOpen || !this.ui) return;
     (this.whileShown as AnyHandlers)[name]?.(body);
     if ([...this.drawOn, ...NEWS].includes(name)) clock.onNextFrame(this.drawAnew);
-    if (OUTDATED.includes(name)) clock.onNextFrame(this.askAnew);
+    const isRefuted = name === NotificationIDs.ID_Refused && this.askIfRefused.includes(body as number);
+    if (OUTDATED.includes(name) || isRefuted) clock.onNextFrame(this.askAnew);
     if (name === NotificationIDs.ID_UpdateRedPoint) clock.onNextFrame(this.drawDots);
   }
 

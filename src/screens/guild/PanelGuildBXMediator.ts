@@ -29,12 +29,10 @@ export class PanelGuildBXMediator extends BaseMediator<'Com_guildbx_win'> {
   whileShown = {
     [IDs.ID_GetGuildFightBXRet]: (box?: BoxInfo) =>
       box && this.ui.m_n17.row(box.pos)?.m_t0.play({ done: () => this.draw() }),
-    // somebody else has opened it
-    [IDs.ID_Refused]: (request: number) => {
-      if (request === code.GUILD_FIGHT_BOX_AWARD_C) this.askAnew();
-    },
   };
   drawOn = [IDs.ID_GetGuildFightInfoRet];
+  // somebody else has opened it
+  askIfRefused = [code.GUILD_FIGHT_BOX_AWARD_C];
 
   askServer(): void {
     SQGUILD_FIGHT_DATA_C.SendInfo();

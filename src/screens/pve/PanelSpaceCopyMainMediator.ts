@@ -40,12 +40,10 @@ export class PanelSpaceCopyMainMediator extends BaseMediator<'Com_SpaceCopy_Win_
   };
   whileShown = {
     [IDs.ID_SpaceCopyDataSupplyUpdate]: () => this.pulse(),
-    // what a fallen guard has left is still there
-    [IDs.ID_Refused]: (request: number) => {
-      if (request === code.BRAID_ANSWER_C || request === code.BRAID_DRAW_TREASURE_BOX_C) this.askServer();
-    },
   };
   drawOn = [IDs.ID_SpaceCopyDataUpdate, IDs.ID_SpaceCopyDataEventUpdate, IDs.ID_SpaceCopyDataSupplyUpdate];
+  // what a fallen guard has left is still there
+  askIfRefused = [code.BRAID_ANSWER_C, code.BRAID_DRAW_TREASURE_BOX_C];
   opensWithAnswer = true;
 
   InitUI(): void {

@@ -42,12 +42,10 @@ export class PanelCaptureCityMediator extends BaseMediator<'Com_Capture_Win_City
     [IDs.ID_UpdateMineFightUserData]: () => {
       if (this.stoodHere !== this.standsHere) this.askAnew();
     },
-    // whom he wanted to attack may have left
-    [IDs.ID_Refused]: (request: number) => {
-      if (request === code.MINE_FIGHT_FIGHT_C) this.askAnew();
-    },
   };
   drawOn = [IDs.ID_UpdateMineFightData, IDs.ID_UpdateMineFightUserData];
+  // whom he wanted to attack has left
+  askIfRefused = [code.MINE_FIGHT_FIGHT_C];
   dots = { m_btn_join: [RedType.Red_Capture_City] };
   /** when the server was asked last */
   private stoodHere = false;
