@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { sessions } from '../server/session.ts';
+import { Session, sessions } from '../server/session.ts';
 import { takePhone, usePhones } from './phone.ts';
 
 usePhones('source');
@@ -18,6 +18,13 @@ test('inside an app the player comes in by its login, changes the account and le
   await page.click('.Login_Win_Notice [name="btn_agree"]');
   await page.click('.Com_bangzhu [name="m_n9"]');
   await page.check('.Login_Win_Main [name="btn_agree"]');
+  // refused, he comes in with the next tap, past no other notice
+  Session.refusing = true;
+  await page.click('button:text-is("进入游戏")');
+  const refusal = page.locator('text=操作失败');
+  await refusal.waitFor();
+  // a tap at once would count as a double one
+  await refusal.waitFor({ state: 'detached' });
   await page.click('button:text-is("进入游戏")');
   await page.locator('.Com_main_win').waitFor();
   // the newest server

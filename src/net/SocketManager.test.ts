@@ -6,11 +6,14 @@ import { GlobalVas } from '../shell/GlobalVas.ts';
 import { myFacade } from '../shell/myFacade.ts';
 import { NotificationIDs } from '../shell/NotificationIDs.ts';
 import { underWay } from '../shell/underWay.ts';
+import { hideWaitPanel } from '../shell/WaitPanel.ts';
 import { CloseAllWindowEx } from '../shell/windows.ts';
 import { code } from './code.ts';
 import { decode, encode } from './frame.ts';
 import { SocketManager } from './SocketManager.ts';
 import { act, ask, set } from './sender.ts';
+
+vi.mock(import('../shell/WaitPanel.ts'), { spy: true });
 
 /** A connection whose other end is the test. */
 class Line {
@@ -437,13 +440,15 @@ test('a new connection takes the place of a former one, open or still on its way
   }
 });
 
-test('what the client closes itself stays closed without a question', () => {
+test('what the client closes itself stays closed without a question, and ends no other wait', () => {
   const line = connect();
   line.open();
   sent = [];
   SocketManager.CloseSocket();
+  vi.mocked(hideWaitPanel).mockClear();
   line.drop();
   expect(sent).toEqual([]);
+  expect(hideWaitPanel).not.toHaveBeenCalled();
 });
 
 test('nothing takes the place of the notice to a player who was sent away, until he comes back', () => {

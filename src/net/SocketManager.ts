@@ -207,8 +207,8 @@ export const SocketManager = {
     if (this.IsReconnect && GlobalVas.codeNum === 0) this.login();
   },
 
+  /** Of a connection that the client has closed it comes late: something else may be waited for by then. */
   onSocketClose(): void {
-    hideWaitPanel();
     GlobalVas.codeNum = 0;
     console.log('链接服务器失败');
     this.connected = false;

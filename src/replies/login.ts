@@ -5,7 +5,6 @@ import { FightDataManager } from '../battle/replay/FightDataManager.ts';
 import { ConfigProxy } from '../config/ConfigProxy.ts';
 import { code } from '../net/code.ts';
 import { GamePrecedure } from '../net/GamePrecedure.ts';
-import { setPlayParams } from '../net/publisher.ts';
 import { SQRESONANCE_CELL_INFO } from '../net/requests/heroes.ts';
 import { SQGUIDE_INFO_C } from '../net/requests/login.ts';
 import { SQMAIL_INFO_C } from '../net/requests/social.ts';
@@ -35,18 +34,14 @@ const KICKED_OUT = 4;
 function doErrcode({ HpCode, ErrCode, ErrFlag }: SysProtocol.HPErrorCode): void {
   if (!ErrCode) return;
   // the city may still be open, behind a connection that was lost
-  if (HpCode === code.LOGIN_C) {
-    clearLoginOut();
-    // the platform's token may have expired: the next tap asks for another
-    setPlayParams();
-  }
+  if (HpCode === code.LOGIN_C) clearLoginOut();
   const isGood = ErrFlag === GREEN;
+  // first: who hears of the refusal may begin another wait
+  if (!isGood) hideWaitPanel();
   // of a fight it says in green, too, that there is none
   if (!isGood || FIGHTS.includes(HpCode)) underWay.refuse(HpCode);
-  const text = ConfigProxy.instance.getErrorStr(ErrCode);
-  if (isGood) return cheer(text);
-  hideWaitPanel();
-  toast(text);
+  const say = isGood ? cheer : toast;
+  say(ConfigProxy.instance.getErrorStr(ErrCode));
 }
 
 function doKickout({ Reason }: Player.HPPlayerKickout): void {

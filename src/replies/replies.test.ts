@@ -28,7 +28,6 @@ import { plain } from '../config/format.ts';
 import { giveTables } from '../config/testing.ts';
 import { code } from '../net/code.ts';
 import { GamePrecedure } from '../net/GamePrecedure.ts';
-import { type PlayParams, playParams, setPlayParams } from '../net/publisher.ts';
 import { SocketManager } from '../net/SocketManager.ts';
 import { native } from '../platform/native.ts';
 import { encodeMessage } from '../protocol/message.ts';
@@ -134,12 +133,11 @@ test('a new role is reported for him who made it, not for the next player', () =
   expect([finish().includes('app: createRole'), NativeService.instance.isCreateRole]).toEqual([true, true]);
 });
 
-test('a refused login brings the login screen back, and then says why; the next one takes another token', () => {
-  setPlayParams({ uid: 'u9' } as PlayParams);
+test('a refused login brings the login screen back, which hears of it, and then says why', () => {
   const refusal = { HpCode: code.LOGIN_C, ErrCode: 7 };
   const told = receive(code.ERROR_CODE, SysProtocol.HPErrorCodeSchema, refusal);
   expect(told).toContain('ID_OpenPanelLogin');
-  expect([told.at(-1), body, playParams]).toEqual(['ID_ErrorCode', '名字已被使用', undefined]);
+  expect([told.slice(-3), body]).toEqual([['hide', 'ID_Refused', 'ID_ErrorCode'], '名字已被使用']);
 });
 
 test('what the guild has said and a battle that waits stay for the player, and are gone for the next', () => {
@@ -173,7 +171,7 @@ test('the dot of those who would join a guild goes with it', () => {
 
 test.each([
   [{ ErrCode: 0 }, []],
-  [{ ErrCode: 99999 }, ['ID_Refused', 'hide', 'ID_ErrorCode'], '未知错误码99999'],
+  [{ ErrCode: 99999 }, ['hide', 'ID_Refused', 'ID_ErrorCode'], '未知错误码99999'],
   [{ ErrCode: 7, ErrFlag: 2 }, ['ID_ErrorCodeShowGreen'], '名字已被使用'],
   [{ ErrCode: 7, ErrFlag: 2, HpCode: code.MAIN_FB_FIGHT_C }, ['ID_Refused', 'ID_ErrorCodeShowGreen'], '名字已被使用'],
 ])('a refusal %o', (values, happens, text?: string) => {

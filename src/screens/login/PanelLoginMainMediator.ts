@@ -1,4 +1,5 @@
 import { textOf } from '../../config/texts.ts';
+import { code } from '../../net/code.ts';
 import { GamePrecedure } from '../../net/GamePrecedure.ts';
 import { device, playParams } from '../../net/publisher.ts';
 import { SQLogin } from '../../net/requests/login.ts';
@@ -48,6 +49,10 @@ export class PanelLoginMainMediator extends BaseMediator<'Login_Win_Main'> {
   };
   whileShown = {
     [NotificationIDs.ID_OpenSdkGetPlayerSerList]: () => this.showAnswer(),
+    // the platform's token may have expired; should no other come, the next tap tries it once more
+    [NotificationIDs.ID_Refused]: (request: number) => {
+      if (request === code.LOGIN_C) this.askAgain();
+    },
     [NotificationIDs.Id_ChangeServerIp]: () => this.showServer(),
     [NotificationIDs.ID_OpenDorritParam]: () => this.showServer(),
     [NotificationIDs.ID_QuickLoginSuccess]: () => this.initPuid(),
@@ -62,8 +67,8 @@ export class PanelLoginMainMediator extends BaseMediator<'Login_Win_Main'> {
   isCanLogin = true;
   /** the publishing platform's latest answer; it may come before this screen opens */
   private serverData?: PlayerServers;
-  /** he has been told that his server is under maintenance, and waits for it */
-  private isWaiting = false;
+  /** his server has kept him out since he came here: he has read the notice */
+  private isKeptOut = false;
 
   InitUI(): void {
     super.InitUI();
@@ -93,6 +98,7 @@ export class PanelLoginMainMediator extends BaseMediator<'Login_Win_Main'> {
 
   OnDisable(): void {
     this.serverData = undefined;
+    this.isKeptOut = false;
   }
 
   /** On a first visit, or when the last one is gone, it is the first server of the first area. */
@@ -137,8 +143,7 @@ export class PanelLoginMainMediator extends BaseMediator<'Login_Win_Main'> {
     const isNew = storage.get('noticeNumStr') !== String(version);
     if (isNew) storage.set('noticeOpen', '1');
     storage.set('noticeNumStr', String(version));
-    if (storage.get('noticeOpen') !== NEVER && (isNew || !this.isWaiting)) this.openNotice();
-    this.isWaiting = false;
+    if (storage.get('noticeOpen') !== NEVER && (isNew || !this.isKeptOut)) this.openNotice();
   }
 
   private openNotice(): void {
@@ -174,16 +179,18 @@ export class PanelLoginMainMediator extends BaseMediator<'Login_Win_Main'> {
     if (!isAgreeUserNote) return TipManager.Instance.ShowFixTip('请阅读并同意用户协议!');
     if (!isAgreePrivacy) return TipManager.Instance.ShowFixTip('请阅读并同意隐私政策!');
     if (!isKnown) return this.askPlatform();
-    if (isApp() && !mayEnter()) return this.waitForServer();
+    if (isApp() && !mayEnter()) {
+      toast('服务器正在维护中!');
+      // nobody says when that is over: each tap asks, and lets the next one in
+      return this.askAgain();
+    }
     SocketManager.connectServer(loginState.currentSelectIP, loginState.currentSelectPort);
     showWaitPanel();
     GamePrecedure.Instance.setTick();
   }
 
-  /** Nobody says when the maintenance is over: each tap asks, and lets the next one in. */
-  private waitForServer(): void {
-    toast('服务器正在维护中!');
-    this.isWaiting = true;
+  private askAgain(): void {
+    this.isKeptOut = true;
     NativeService.instance.askForLogin();
   }
 

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { code } from '../../net/code.ts';
 import { type PlayParams, setPlayParams } from '../../net/publisher.ts';
 import { SocketManager } from '../../net/SocketManager.ts';
 import { clock } from '../../platform/clock.ts';
@@ -110,7 +111,7 @@ test('in the app a stranger is asked to log in, and a server under maintenance l
   expect(connect).toHaveBeenCalled();
 });
 
-test('who waits for his server asks at each tap whether it is open again, and reads the same notice once', async () => {
+test('whom his server keeps out asks the platform each time, and reads the same notice once', async () => {
   const ask = vi.spyOn(native, 'call').mockImplementation(() => {});
   inApp('u9');
   const login = await openLogin();
@@ -128,6 +129,13 @@ test('who waits for his server asks at each tap whether it is open again, and re
     [true, 1, 0],
     [false, 2, 0],
     [false, 2, 1],
+  ]);
+  // refused, he logs in with the next tap, whether the platform has answered, even twice, or not
+  login.handleNotification({ name: NotificationIDs.ID_Refused, body: code.LOGIN_C });
+  login.ui.btn_start.click();
+  expect([1, 1].map(answer)).toEqual([
+    [false, 3, 3],
+    [false, 3, 4],
   ]);
 });
 
