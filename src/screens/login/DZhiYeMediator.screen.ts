@@ -1,10 +1,13 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { code } from '../../net/code.ts';
 import { SocketManager } from '../../net/SocketManager.ts';
 import { clock } from '../../platform/clock.ts';
+import { NotificationIDs } from '../../shell/NotificationIDs.ts';
 import { hideWaitPanel } from '../../shell/WaitPanel.ts';
 import { prepare } from '../testing.ts';
 import { DZhiYeMediator } from './DZhiYeMediator.ts';
 
+let screen: DZhiYeMediator;
 let ui: DZhiYeMediator['ui'];
 
 const name = { MtitleCN: '赵', MnameCN: '云', FtitleCN: '貂', FnameCN: '蝉' };
@@ -14,7 +17,7 @@ const sent = prepare({
 });
 
 beforeEach(async () => {
-  const screen = new DZhiYeMediator();
+  screen = new DZhiYeMediator();
   await screen.open();
   ui = screen.ui;
 });
@@ -59,4 +62,15 @@ test.each([
   if (!lines) hideWaitPanel();
   clock.step(10_000);
   expect(giveUp).toHaveBeenCalledTimes(lines);
+});
+
+test('whose role is refused logs in anew: with one that he has by now he comes in, and keeps his line', () => {
+  const login = vi.spyOn(SocketManager, 'ReConnectFunc').mockImplementation(() => {});
+  const giveUp = vi.spyOn(SocketManager, 'giveUpLine').mockImplementation(() => {});
+  ui.m_n65.click();
+  screen.handleNotification({ name: NotificationIDs.ID_Refused, body: code.ROLE_CREATE_C });
+  expect(login).toHaveBeenCalledTimes(1);
+  screen.handleNotification({ name: NotificationIDs.ID_LoadNexPreResource, body: undefined });
+  clock.step(10_000);
+  expect([screen.isOpen, giveUp.mock.calls]).toEqual([false, []]);
 });

@@ -1,5 +1,6 @@
 import { ConfigProxy } from '../../config/ConfigProxy.ts';
 import { getRestrict, toName } from '../../config/restrict.ts';
+import { code } from '../../net/code.ts';
 import { SQCreatePlayer } from '../../net/requests/login.ts';
 import { SocketManager } from '../../net/SocketManager.ts';
 import { portraitOf } from '../../parts/portrait.ts';
@@ -39,6 +40,13 @@ export class DZhiYeMediator extends BaseMediator<'Com_xuanzezhiye'> {
       if (!this.isOpen) this.open();
     },
     [NotificationIDs.ID_CloseZhiYePanel]: () => this.Show(false),
+  };
+  whileShown = {
+    // not for the name, which the reply itself refuses: he may have a role by now, and a new login finds it
+    [NotificationIDs.ID_Refused]: (request: number) => {
+      if (request === code.ROLE_CREATE_C) SocketManager.ReConnectFunc();
+    },
+    [NotificationIDs.ID_LoadNexPreResource]: () => this.Show(false),
   };
 
   selectID = 1;
