@@ -6,14 +6,12 @@ import { GlobalVas } from '../shell/GlobalVas.ts';
 import { myFacade } from '../shell/myFacade.ts';
 import { NotificationIDs } from '../shell/NotificationIDs.ts';
 import { underWay } from '../shell/underWay.ts';
-import { hideWaitPanel } from '../shell/WaitPanel.ts';
+import * as wait from '../shell/WaitPanel.ts';
 import { CloseAllWindowEx } from '../shell/windows.ts';
 import { code } from './code.ts';
 import { decode, encode } from './frame.ts';
 import { SocketManager } from './SocketManager.ts';
 import { act, ask, set } from './sender.ts';
-
-vi.mock(import('../shell/WaitPanel.ts'), { spy: true });
 
 /** A connection whose other end is the test. */
 class Line {
@@ -445,10 +443,10 @@ test('what the client closes itself stays closed without a question, and ends no
   line.open();
   sent = [];
   SocketManager.CloseSocket();
-  vi.mocked(hideWaitPanel).mockClear();
+  const hide = vi.spyOn(wait, 'hideWaitPanel');
   line.drop();
   expect(sent).toEqual([]);
-  expect(hideWaitPanel).not.toHaveBeenCalled();
+  expect(hide).not.toHaveBeenCalled();
 });
 
 test('nothing takes the place of the notice to a player who was sent away, until he comes back', () => {

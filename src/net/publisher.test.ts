@@ -17,8 +17,6 @@ import {
 } from './publisher.ts';
 import { watch } from './testing.ts';
 
-// a page is not what is tested here
-vi.mock('../shell/WaitPanel.ts');
 const post = vi.fn<typeof fetch>();
 const settings = GlobalVas as { PHP_URL: string; GAMELOG_URL: string };
 

@@ -9,9 +9,6 @@ import { setupWhenGameOpen } from '../services.ts';
 import { NativeService } from './NativeService.ts';
 import { parsePlatForm_Orvel } from './parsePlatForm_Orvel.ts';
 
-// a page is not what is tested here
-vi.mock('../../shell/WaitPanel.ts');
-
 const calls: [string, string][] = [];
 const log = vi.spyOn(console, 'log').mockImplementation(() => {});
 
